@@ -1,0 +1,106 @@
+#include "engine/time/Clock.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <ctime>
+#include <random>
+
+namespace {
+bool fixedCalendar = false;
+DateTime fixedUtc;        // at the start of the calendar that was set,
+double fixedSince = 0;    // which was at this real time
+int fixedMinutesToLocal = 0;
+uint64_t state = std::random_device()();
+
+// Days since 1970 and back, for the calendar in use everywhere (after Howard Hinnant's days_from_civil).
+int64_t DaysOf(int year, int month, int day) {
+  year -= month <= 2;
+  int64_t era = (year >= 0 ? year : year - 399) / 400;
+  int64_t ofEra = year - era * 400;
+  int64_t ofYear = (153 * (month + (month > 2 ? -3 : 9)) + 2) / 5 + day - 1;
+  return era * 146097 + ofEra * 365 + ofEra / 4 - ofEra / 100 + ofYear - 719468;
+}
+
+struct Civil {
+  int year, month, day;
+};
+Civil CivilOf(int64_t days) {
+  days += 719468;
+  int64_t era = (days >= 0 ? days : days - 146096) / 146097;
+  int64_t ofEra = days - era * 146097;
+  int64_t yearOfEra = (ofEra - ofEra / 1460 + ofEra / 36524 - ofEra / 146096) / 365;
+  int64_t ofYear = ofEra - (365 * yearOfEra + yearOfEra / 4 - yearOfEra / 100);
+  int64_t part = (5 * ofYear + 2) / 153;
+  int month = int(part + (part < 10 ? 3 : -9));
+  return {int(yearOfEra + era * 400 + (month <= 2)), month, int(ofYear - (153 * part + 2) / 5 + 1)};
+}
+
+int64_t DaysOf(DateTime time) { return (time.Date().ms) / 86400000; }
+}  // namespace
+
+DateTime DateTime::Of(int year, int month, int day, int hour, int minute, int second) {
+  return {((DaysOf(year, month, day) * 24 + hour) * 60 + minute) * 60000 + int64_t(second) * 1000};
+}
+
+DateTime DateTime::UtcNow() {
+  if (fixedCalendar) return fixedUtc.AddSeconds(Clock::Real() - fixedSince);
+  auto now = std::chrono::system_clock::now().time_since_epoch();
+  return {std::chrono::duration_cast<std::chrono::milliseconds>(now).count()};
+}
+
+DateTime DateTime::Now() {
+  DateTime utc = UtcNow();
+  if (fixedCalendar) return utc.AddSeconds(fixedMinutesToLocal * 60.0);
+  time_t seconds = time_t(utc.ms / 1000);
+  tm local{};
+  localtime_r(&seconds, &local);
+  return utc.AddSeconds(double(local.tm_gmtoff));
+}
+
+int DateTime::Year() const { return CivilOf(DaysOf(*this)).year; }
+int DateTime::Month() const { return CivilOf(DaysOf(*this)).month; }
+int DateTime::Day() const { return CivilOf(DaysOf(*this)).day; }
+int DateTime::DayOfYear() const { return int(DaysOf(*this) - DaysOf(Of(Year(), 1, 1))) + 1; }
+int DateTime::DayOfWeek() const { return int(((DaysOf(*this) + 4) % 7 + 7) % 7); }
+
+DateTime DateTime::AddMonths(int months) const {
+  Civil date = CivilOf(DaysOf(*this));
+  int count = date.year * 12 + date.month - 1 + months;
+  int year = count / 12, month = count % 12 + 1;
+  int days = int(DaysOf(month == 12 ? year + 1 : year, month % 12 + 1, 1) - DaysOf(year, month, 1));
+  return {Of(year, month, std::min(date.day, days)).ms + MsOfDay()};
+}
+
+void Clock::Advance(double seconds) {
+  ++frame;
+  realDelta = float(std::max(seconds, 0.0));
+  real += realDelta;
+  delta = std::min(realDelta, 0.1f) * scale;
+  now += delta;
+}
+
+void Clock::SetUtc(DateTime utc, int minutesToLocal) {
+  fixedCalendar = true;
+  fixedUtc = utc;
+  fixedSince = real;
+  fixedMinutesToLocal = minutesToLocal;
+}
+void Clock::UseDevice() { fixedCalendar = false; }
+
+void Random::Seed(uint64_t seed) { state = seed; }
+
+uint64_t Random::Bits() {  // splitmix64
+  uint64_t bits = state += 0x9E3779B97F4A7C15;
+  bits = (bits ^ bits >> 30) * 0xBF58476D1CE4E5B9;
+  bits = (bits ^ bits >> 27) * 0x94D049BB133111EB;
+  return bits ^ bits >> 31;
+}
+
+int Random::Range(int from, int end) {
+  if (end <= from) return from;
+  return from + int(Bits() % uint64_t(int64_t(end) - from));
+}
+float Random::Range(float from, float to) {
+  return from + (to - from) * float(double(Bits() >> 40) / double((1 << 24) - 1));
+}
