@@ -1,0 +1,47 @@
+#pragma once
+// Text that has been set: broken into lines, measured, and ready to be drawn again and again.
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Math.h"
+
+ENUM(TextAlign, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter,
+     LowerRight)
+
+// How a text looks. The named looks of the game stand in assets/styles.xml.
+struct TextStyle {
+  std::string font;  // empty: the game's own; letters that a font lacks come from the first that has them
+  float size = 36;
+  Color color = Color::Hex(0x7a3a14);
+  float outline = 0;  // units
+  Color outlineColor = Color::Hex(0x6b2f14);
+  Vec2 shadow;  // its offset
+  Color shadowColor{0, 0, 0, 0.35f};
+  TextAlign align = TextAlign::MiddleCenter;
+  bool wrap = true;
+  float smallest = 0;  // best fit: shrinks down to this size until the text fits; 0: never
+  float lineSpacing = 1;
+  bool rich = true;  // <b> <i> <size=30> <color=#ff0000> <sprite=name>
+  FIELDS(TextStyle, font, size, color, outline, outlineColor, shadow, shadowColor, align, wrap, smallest,
+         lineSpacing, rich)
+};
+
+class Writing {
+ public:
+  Writing() = default;
+  // In a box of this size; a width of 0 never breaks lines.
+  Writing(std::string_view text, const TextStyle& style, Vec2 box = {});
+
+  Vec2 Size() const;
+  size_t LetterCount() const;       // that are drawn: no marks
+  void ShowLetters(size_t count);   // only the first ones, for text that is being typed
+  Rect LetterBox(size_t index) const;  // from the box's middle; behind the last one for its count
+
+  struct Data;
+  const std::shared_ptr<Data>& GetData() const { return data_; }
+
+ private:
+  std::shared_ptr<Data> data_;
+};
