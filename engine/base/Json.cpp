@@ -87,9 +87,15 @@ void Print(std::string& to, const Json& value, int depth) {  // depth < 0: on on
     if (indent >= 0) to += '\n', to.append(size_t(indent) * 2, ' ');
   };
   switch (value.GetKind()) {
-    case Json::Kind::Null: to += "null"; break;
-    case Json::Kind::Bool: to += value.Bool() ? "true" : "false"; break;
-    case Json::Kind::Int: to += ToText(value.Long()); break;
+    case Json::Kind::Null:
+      to += "null";
+      break;
+    case Json::Kind::Bool:
+      to += value.Bool() ? "true" : "false";
+      break;
+    case Json::Kind::Int:
+      to += ToText(value.Long());
+      break;
     case Json::Kind::Number: {
       double number = value.Number();
       if (!std::isfinite(number)) to += "null";
@@ -101,7 +107,9 @@ void Print(std::string& to, const Json& value, int depth) {  // depth < 0: on on
       }
       break;
     }
-    case Json::Kind::Text: Quote(to, value.Text()); break;
+    case Json::Kind::Text:
+      Quote(to, value.Text());
+      break;
     case Json::Kind::List:
       to += '[';
       for (const Json& item : value.Items()) {

@@ -40,7 +40,7 @@ class Json {
   int Int(int fallback = 0) const;
   long long Long(long long fallback = 0) const;
   double Number(double fallback = 0) const;
-  const std::string& Text() const;                 // empty when it is no text
+  const std::string& Text() const;                           // empty when it is no text
   std::string AsText(std::string_view fallback = {}) const;  // numbers and flags written down
 
   // Lists and objects. A missing item or member reads as null.

@@ -59,7 +59,7 @@ struct Affine {
 
   Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
   Affine operator*(const Affine& m) const {  // first m, then this
-    return {a * m.a + c * m.b, b * m.a + d * m.b,           a * m.c + c * m.d,
+    return {a * m.a + c * m.b, b * m.a + d * m.b,        a * m.c + c * m.d,
             b * m.c + d * m.d, a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};
   }
   float Determinant() const { return a * d - b * c; }

@@ -11,7 +11,8 @@ std::map<std::string_view, TypeInfo*>& SharedTypes() {
   return types;
 }
 
-// Numbers in a row, separated by blanks or commas; returns how many there are, -1 when there is anything else.
+// Numbers in a row, separated by blanks or commas; returns how many there are, -1 when there is anything
+// else.
 int ReadNumbers(std::string_view text, float* to, int most) {
   int count = 0;
   for (size_t at = 0; at < text.size();) {
@@ -67,7 +68,9 @@ class Flag : public Plain<bool> {
     *static_cast<bool*>(value) = yes;
     return true;
   }
-  std::string Write(const void* value) const override { return *static_cast<const bool*>(value) ? "true" : "false"; }
+  std::string Write(const void* value) const override {
+    return *static_cast<const bool*>(value) ? "true" : "false";
+  }
   bool FromJson(void* value, const Json& json) const override {
     *static_cast<bool*>(value) = json.Bool();
     return !json.IsNull();
@@ -124,11 +127,13 @@ class Point : public Plain<Vec2> {
 
 class Turn : public Plain<Angles> {
  public:
-  bool Read(void* value, std::string_view text, Object*) const override {  // a single number turns the picture
+  bool Read(void* value, std::string_view text,
+            Object*) const override {  // a single number turns the picture
     float numbers[3];
     int count = ReadNumbers(text, numbers, 3);
     if (count != 1 && count != 3) return false;
-    *static_cast<Angles*>(value) = count == 1 ? Angles{0, 0, numbers[0]} : Angles{numbers[0], numbers[1], numbers[2]};
+    *static_cast<Angles*>(value) =
+        count == 1 ? Angles{0, 0, numbers[0]} : Angles{numbers[0], numbers[1], numbers[2]};
     return true;
   }
   std::string Write(const void* value) const override {
@@ -139,7 +144,8 @@ class Turn : public Plain<Angles> {
 
 class Tint : public Plain<Color> {
  public:
-  bool Read(void* value, std::string_view text, Object*) const override {  // #rrggbb, #rrggbbaa or a named one
+  bool Read(void* value, std::string_view text,
+            Object*) const override {  // #rrggbb, #rrggbbaa or a named one
     std::string code(text);
     if (auto named = NamedColors().find(code); named != NamedColors().end()) {
       *static_cast<Color*>(value) = named->second;
@@ -158,7 +164,8 @@ class Tint : public Plain<Color> {
     auto& color = *static_cast<const Color*>(value);
     char text[10];
     auto part = [](float share) { return int(std::clamp(share, 0.f, 1.f) * 255 + 0.5f); };
-    std::snprintf(text, sizeof text, "#%02x%02x%02x%02x", part(color.r), part(color.g), part(color.b), part(color.a));
+    std::snprintf(text, sizeof text, "#%02x%02x%02x%02x", part(color.r), part(color.g), part(color.b),
+                  part(color.a));
     return text;
   }
 };
@@ -169,10 +176,10 @@ std::map<std::string, Color, std::less<>>& NamedColors() {
   return colors;
 }
 
-#define PLAIN_VALUE(Type, Kind)                  \
-  const ValueType& ValueTypeOf<Type>::Get() {    \
-    static const Kind type;                      \
-    return type;                                 \
+#define PLAIN_VALUE(Type, Kind)               \
+  const ValueType& ValueTypeOf<Type>::Get() { \
+    static const Kind type;                   \
+    return type;                              \
   }
 PLAIN_VALUE(bool, Flag)
 PLAIN_VALUE(int, Number<int>)
@@ -255,7 +262,9 @@ bool MapType::FromJson(void* map, const Json& json) const {
 }
 Json MapType::ToJson(const void* map) const {
   Json object = Json::Object();
-  Each(map, [&](std::string key, const void* value) { object.Members().emplace_back(key, Item()->ToJson(value)); });
+  Each(map, [&](std::string key, const void* value) {
+    object.Members().emplace_back(key, Item()->ToJson(value));
+  });
   return object;
 }
 
@@ -299,7 +308,8 @@ void TypeInfo::List() const {
 void TypeInfo::CopyFields(void* to, const void* from) const {
   List();
   for (const Piece& piece : plain_)
-    std::memcpy(static_cast<char*>(to) + piece.offset, static_cast<const char*>(from) + piece.offset, piece.size);
+    std::memcpy(static_cast<char*>(to) + piece.offset, static_cast<const char*>(from) + piece.offset,
+                piece.size);
   for (const Field* field : others_) field->type->Copy(field->In(to), field->In(from));
 }
 

@@ -23,7 +23,8 @@ class ValueType {
  public:
   virtual ~ValueType() = default;
   virtual void Copy(void* to, const void* from) const = 0;
-  // From the text that a scene file or a scenario has for it. `scope` is where names like #Close are looked for.
+  // From the text that a scene file or a scenario has for it. `scope` is where names like #Close are looked
+  // for.
   virtual bool Read(void* value, std::string_view text, Object* scope) const { return false; }
   virtual std::string Write(const void* value) const { return {}; }
   virtual bool FromJson(void* value, const Json& json) const { return false; }
@@ -39,6 +40,8 @@ template <class T>
 constexpr std::string_view TypeName() {
   std::string_view text = __PRETTY_FUNCTION__;  // "... [T = Name]"
   text.remove_prefix(text.find("T = ") + 4);
+  constexpr std::string_view unnamed = "(anonymous namespace)::";
+  if (text.starts_with(unnamed)) text.remove_prefix(unnamed.size());
   return text.substr(0, text.size() - 1);
 }
 
@@ -286,7 +289,9 @@ struct ValueTypeOf<std::vector<T>> {
     const ValueType* Item() const override { return &TypeOf<T>(); }
     void* AddItem(void* list) const override { return &static_cast<List*>(list)->emplace_back(); }
     size_t Count(const void* list) const override { return static_cast<const List*>(list)->size(); }
-    const void* At(const void* list, size_t i) const override { return &(*static_cast<const List*>(list))[i]; }
+    const void* At(const void* list, size_t i) const override {
+      return &(*static_cast<const List*>(list))[i];
+    }
     void Clear(void* list) const override { static_cast<List*>(list)->clear(); }
   };
   static const ValueType& Get() {

@@ -12,7 +12,7 @@ struct Tap {
   double seconds = 0;        // since it was pressed
   int clicks = 1;
 
-  Vec2 In(const Object& object) const;      // where it is in the object's own units
+  Vec2 In(const Object& object) const;  // where it is in the object's own units
   Vec2 MovedIn(const Object& object) const;
 };
 
@@ -25,8 +25,8 @@ class Taps {
   static void Wheel(Vec2 point, float by);
   static void Cancel();  // all fingers, without clicks: the window has lost them
 
-  static void Type(std::string_view letters);  // goes to the text field that has the focus
-  static void PressKey(std::string_view key);  // "Backspace", "Return", "Escape", "Left", "a"…
+  static void Type(std::string_view letters);      // goes to the text field that has the focus
+  static void PressKey(std::string_view key);      // "Backspace", "Return", "Escape", "Left", "a"…
   static bool IsKeyPressed(std::string_view key);  // in this frame; text fields keep theirs
 
   static void Step();  // once a frame

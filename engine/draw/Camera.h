@@ -17,7 +17,7 @@ class Camera : public Component {
 
   // Screen points are pixels of the picture, from its lower left corner.
   static Vec2 ScreenSize();
-  static float Width();  // of a canvas, in its units: 1334 on a phone
+  static float Width();     // of a canvas, in its units: 1334 on a phone
   Affine ToScreen() const;  // from the world
   Vec2 ScreenPoint(Vec2 world) const { return ToScreen() * world; }
   Vec2 WorldPoint(Vec2 screen) const { return ToScreen().Inverse() * screen; }

@@ -55,10 +55,10 @@ class Text : public Graphic {
   Text();
   void SetText(std::string_view words);
   void SetTerm(std::string_view name, Terms values = {});  // values for {0} or {[name]}
-  const std::string& Shown() const;  // with its term looked up
-  TextStyle Style() const;           // the named look with the changes
-  const Writing& Written() const;    // set anew after a change
-  void ShowLetters(int count);       // -1: all
+  const std::string& Shown() const;                        // with its term looked up
+  TextStyle Style() const;                                 // the named look with the changes
+  const Writing& Written() const;                          // set anew after a change
+  void ShowLetters(int count);                             // -1: all
   void OnDraw(Painter& painter) override;
 
  private:

@@ -18,7 +18,7 @@ struct Fill {
 // What a dark cover leaves open.
 struct Hole {
   Vec2 center;
-  Vec2 size;          // of a rectangle; a circle's diameter in both
+  Vec2 size;  // of a rectangle; a circle's diameter in both
   bool round = true;
 };
 

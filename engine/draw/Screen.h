@@ -16,8 +16,8 @@ class Screen {
   static const std::vector<uint32_t>& Pixels();  // the last frame, rows from above, 0xAARRGGBB
   static bool Save(const std::string& file);     // as PNG
 
-  // What lies under a screen point, topmost first: components that cover it, as far as masks and groups let taps
-  // through.
+  // What lies under a screen point, topmost first: components that cover it, as far as masks and groups let
+  // taps through.
   static std::vector<Ref<Component>> At(Vec2 point);
   static Affine ToScreen(const Object& object);  // with the camera that shows it
   static Rect Bounds(const Object& object);      // on the screen

@@ -1,5 +1,6 @@
 #pragma once
-// The words of the game in the current language, from assets/texts/LANGUAGE.json: {"Level/READY": "Ready!", …}.
+// The words of the game in the current language, from assets/texts/LANGUAGE.json: {"Level/READY": "Ready!",
+// …}.
 #include <string>
 #include <string_view>
 #include <utility>
@@ -10,7 +11,7 @@ using Terms = std::vector<std::pair<std::string, std::string>>;
 
 class Words {
  public:
-  static std::vector<std::string> Languages();  // that the game has
+  static std::vector<std::string> Languages();         // that the game has
   static void SetLanguage(std::string_view language);  // "English"; an unknown one changes nothing
   static const std::string& Language();
   static int Changes();  // goes up at each change of language

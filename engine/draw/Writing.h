@@ -7,8 +7,8 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Math.h"
 
-ENUM(TextAlign, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter,
-     LowerRight)
+ENUM(TextAlign, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft,
+     LowerCenter, LowerRight)
 
 // How a text looks. The named looks of the game stand in assets/styles.xml.
 struct TextStyle {
@@ -35,8 +35,8 @@ class Writing {
   Writing(std::string_view text, const TextStyle& style, Vec2 box = {});
 
   Vec2 Size() const;
-  size_t LetterCount() const;       // that are drawn: no marks
-  void ShowLetters(size_t count);   // only the first ones, for text that is being typed
+  size_t LetterCount() const;          // that are drawn: no marks
+  void ShowLetters(size_t count);      // only the first ones, for text that is being typed
   Rect LetterBox(size_t index) const;  // from the box's middle; behind the last one for its count
 
   struct Data;

@@ -1,8 +1,8 @@
 #pragma once
 // A component gives an object something to do: it overrides the moments that it wants and lists its fields.
 //
-//   class Door : public Component { public: float width = 1; FIELDS(Door, width) void OnFrame() override; ... };
-//   COMPONENT(Door, Component);  // in Door.cpp
+//   class Door : public Component { public: float width = 1; FIELDS(Door, width) void OnFrame() override; ...
+//   }; COMPONENT(Door, Component);  // in Door.cpp
 #include <functional>
 #include <string>
 #include <string_view>
@@ -19,17 +19,18 @@ class Component : public Target {
   Object& object() const { return *object_; }
   const TypeInfo& Info() const { return *info_; }
 
-  // The moments, in the order in which they come. An error in one ends it and is logged; the others still come.
-  virtual void OnCreated() {}     // once, at the first activation under active parents
-  virtual void OnEnabled() {}     // at every activation, after all new components of the tree are created
-  virtual void OnStarted() {}     // once, before the first frame
-  virtual void OnFixedStep() {}   // every 0.02 s of game time
+  // The moments, in the order in which they come. An error in one ends it and is logged; the others still
+  // come.
+  virtual void OnCreated() {}    // once, at the first activation under active parents
+  virtual void OnEnabled() {}    // at every activation, after all new components of the tree are created
+  virtual void OnStarted() {}    // once, before the first frame
+  virtual void OnFixedStep() {}  // every 0.02 s of game time
   virtual void OnFrame() {}
-  virtual void OnLateFrame() {}   // after all sequences and tweens of the frame
-  virtual void OnLayout() {}      // before drawing: place what is inside
+  virtual void OnLateFrame() {}  // after all sequences and tweens of the frame
+  virtual void OnLayout() {}     // before drawing: place what is inside
   virtual void OnDraw(Painter& painter) {}
   virtual void OnDisabled() {}
-  virtual void OnDestroyed() {}   // at the end of the frame; other objects may be gone too
+  virtual void OnDestroyed() {}  // at the end of the frame; other objects may be gone too
   virtual void OnAppPaused() {}
   virtual void OnAppResumed() {}
   virtual void OnQuitting() {}
@@ -55,7 +56,8 @@ class Component : public Target {
   void Stop(const Running& sequence);
   void StopSequences();
 
-  // Timers by name on game time. They outlive deactivation and end with the component; two of one name are two.
+  // Timers by name on game time. They outlive deactivation and end with the component; two of one name are
+  // two.
   void After(std::string_view name, float seconds, std::function<void()> step);
   void Every(std::string_view name, float first, float interval, std::function<void()> step);
   bool HasTimer(std::string_view name) const;
@@ -75,10 +77,10 @@ class Component : public Target {
   friend class SequenceTask;
   Object* object_ = nullptr;
   const TypeInfo* info_ = nullptr;
-  Component* next_ = nullptr;       // on the same object
+  Component* next_ = nullptr;             // on the same object
   int places_[5] = {-1, -1, -1, -1, -1};  // in the stage's lists, see Stage.cpp
-  int keepers_ = 0;                 // sequences that run its code
-  int sequences_ = 0;               // hosted here
+  int keepers_ = 0;                       // sequences that run its code
+  int sequences_ = 0;                     // hosted here
   bool enabled_ = true, created_ = false, on_ = false, started_ = false, ended_ = false;
   bool timers_ = false;  // has or had some
 
@@ -114,11 +116,12 @@ TypeInfo& DescribeComponent() {
     }
   };
   if constexpr (!std::is_abstract_v<T>) info.create = []() -> Component* { return new T; };
-  info.moments = (WANTS(OnFrame) ? FrameMoment : 0) | (WANTS(OnLateFrame) ? LateFrameMoment : 0) |
-                 (WANTS(OnFixedStep) ? FixedStepMoment : 0) | (WANTS(OnLayout) ? LayoutMoment : 0) |
-                 (WANTS(OnDraw) ? DrawMoment : 0) | (WANTS(Covers) ? CoverMoment : 0) |
-                 (WANTS(OnPressed) || WANTS(OnReleased) || WANTS(OnClicked) || WANTS(OnHeld) ? PressMoment : 0) |
-                 (WANTS(OnDragged) ? DragMoment : 0) | (WANTS(OnWheel) ? WheelMoment : 0);
+  info.moments =
+      (WANTS(OnFrame) ? FrameMoment : 0) | (WANTS(OnLateFrame) ? LateFrameMoment : 0) |
+      (WANTS(OnFixedStep) ? FixedStepMoment : 0) | (WANTS(OnLayout) ? LayoutMoment : 0) |
+      (WANTS(OnDraw) ? DrawMoment : 0) | (WANTS(Covers) ? CoverMoment : 0) |
+      (WANTS(OnPressed) || WANTS(OnReleased) || WANTS(OnClicked) || WANTS(OnHeld) ? PressMoment : 0) |
+      (WANTS(OnDragged) ? DragMoment : 0) | (WANTS(OnWheel) ? WheelMoment : 0);
   return info;
 #undef WANTS
 }

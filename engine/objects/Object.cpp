@@ -203,9 +203,13 @@ void Object::CollectComponents(std::vector<Component*>& to, bool shown) {
 }
 
 void Object::Show() {
-  if (shown_ || !active_ || !parent_ || !parent_->shown_) return;
+  if (!shown_ && active_ && parent_ && parent_->shown_) ShowTogether({this});
+}
+
+void Object::ShowTogether(const std::vector<Object*>& objects) {
   Round here;
-  CollectComponents(gathered, true);
+  for (Object* object : objects)
+    if (object->active_ && !object->shown_) object->CollectComponents(gathered, true);
   here.to = gathered.size();
   for (size_t i = here.from; i < here.to; ++i) {
     Component& component = *gathered[i];
@@ -317,7 +321,8 @@ Component* Object::FindAny(const TypeInfo& type, bool alsoInactive) {
   return Stage::Survivors().GetBelow(type, alsoInactive);
 }
 
-void Object::Each(const TypeInfo& type, bool alsoInactive, const std::function<void(Component&)>& visit) const {
+void Object::Each(const TypeInfo& type, bool alsoInactive,
+                  const std::function<void(Component&)>& visit) const {
   if (!alsoInactive && !shown_) return;
   EachComponent([&](Component& component) {
     if (component.info_->Is(type)) visit(component);

@@ -8,9 +8,9 @@
 
 // Where an object is and how it is turned. Lengths are in its parent's units.
 struct Place {
-  Vec2 pos;                                       // of the pivot, from the anchor
-  Vec2 size;                                      // added to what the anchors span
-  Vec2 pivot{0.5f, 0.5f};                         // in parts of the own size
+  Vec2 pos;                                           // of the pivot, from the anchor
+  Vec2 size;                                          // added to what the anchors span
+  Vec2 pivot{0.5f, 0.5f};                             // in parts of the own size
   Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f};  // in parts of the parent's size
   Vec2 scale{1, 1};
   Angles turn;
@@ -38,9 +38,9 @@ class Object : public Target, public Place {
   int Index() const;                  // among its siblings; later ones are drawn over earlier ones
   void SetIndex(int index);
   void ToFront() { SetIndex(INT32_MAX); }
-  bool IsBelow(const Object& other) const;             // or the same
-  Object* Find(std::string_view path) const;           // below this one, by names from child to child
-  Object* FindDeep(std::string_view name) const;       // the first of that name anywhere below
+  bool IsBelow(const Object& other) const;              // or the same
+  Object* Find(std::string_view path) const;            // below this one, by names from child to child
+  Object* FindDeep(std::string_view name) const;        // the first of that name anywhere below
   static Object* FindAny(std::string_view nameOrPath);  // among the active objects of the scene
 
   // Life.
@@ -77,7 +77,8 @@ class Object : public Target, public Place {
   template <class T>
   std::vector<T*> AllBelow(bool alsoInactive = true) const {
     std::vector<T*> found;
-    Each(typeInfo<T>, alsoInactive, [&](Component& component) { found.push_back(static_cast<T*>(&component)); });
+    Each(typeInfo<T>, alsoInactive,
+         [&](Component& component) { found.push_back(static_cast<T*>(&component)); });
     return found;
   }
   template <class T>
@@ -124,9 +125,10 @@ class Object : public Target, public Place {
   void Attach(Object& parent);
   void Detach();
   void Show();
+  static void ShowTogether(const std::vector<Object*>& objects);  // all are created before any is enabled
   void Hide();
-  void End();                 // empties all references to it and what is below
-  bool IsKept() const;        // a sequence still runs code of a component in here
+  void End();           // empties all references to it and what is below
+  bool IsKept() const;  // a sequence still runs code of a component in here
   void CollectComponents(std::vector<Component*>& to, bool shown);
   Object& CopyTree(Object* parent, uint32_t stamp) const;
 };

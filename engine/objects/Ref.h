@@ -45,7 +45,8 @@ class Ref {
   Ref() = default;
   Ref(std::nullptr_t) {}
   Ref(T* target) {
-    if (target && !target->IsDestroyed()) slot_ = target->slot(), generation_ = Target::slots[slot_].generation;
+    if (target && !target->IsDestroyed())
+      slot_ = target->slot(), generation_ = Target::slots[slot_].generation;
   }
   Ref(T& target) : Ref(&target) {}
   template <class Derived>
@@ -58,7 +59,8 @@ class Ref {
   T* operator->() const { return &**this; }
   T& operator*() const {
     Target* target = Find();
-    if (!target) [[unlikely]] Fail();
+    if (!target) [[unlikely]]
+      Fail();
     return *static_cast<T*>(target);
   }
   bool operator==(const Ref& other) const { return Find() == other.Find(); }

@@ -18,8 +18,8 @@ std::vector<Component*> buriedComponents;
 std::vector<std::function<void()>> afterFrame;
 double owedSteps = 0;
 
-// Calls a moment of all components that are listed by now. One try stands around the loop, which goes on after
-// the component that failed.
+// Calls a moment of all components that are listed by now. One try stands around the loop, which goes on
+// after the component that failed.
 template <class Call>
 void Each(ListName name, const char* what, const Call& call) {
   auto& list = lists[name];
@@ -165,6 +165,15 @@ void Stage::RemoveBuried() {
     delete object;
     return true;
   });
+}
+
+void Stage::ChangeScene(Object& scene) {
+  while (!Root().children_.empty()) Root().children_.back()->Destroy();
+  RemoveBuried();
+  std::vector<Object*> objects = std::exchange(scene.children_, {});
+  for (Object* object : objects) object->Attach(Root());
+  scene.Destroy();
+  Object::ShowTogether(objects);
 }
 
 namespace {

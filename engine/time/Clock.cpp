@@ -8,8 +8,8 @@
 
 namespace {
 bool fixedCalendar = false;
-DateTime fixedUtc;        // at the start of the calendar that was set,
-double fixedSince = 0;    // which was at this real time
+DateTime fixedUtc;      // at the start of the calendar that was set,
+double fixedSince = 0;  // which was at this real time
 int fixedMinutesToLocal = 0;
 uint64_t state = std::random_device()();
 

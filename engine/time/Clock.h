@@ -18,7 +18,7 @@ struct DateTime {
   int Minute() const { return int(MsOfDay() / 60000 % 60); }
   int Second() const { return int(MsOfDay() / 1000 % 60); }
   int DayOfYear() const;
-  int DayOfWeek() const;  // Sunday is 0
+  int DayOfWeek() const;                              // Sunday is 0
   DateTime Date() const { return {ms - MsOfDay()}; }  // midnight before
   DateTime AddSeconds(double seconds) const { return {ms + int64_t(seconds * 1000)}; }
   DateTime AddDays(double days) const { return AddSeconds(days * 86400); }
@@ -58,8 +58,8 @@ class Clock {
 class Random {
  public:
   static void Seed(uint64_t seed);
-  static int Range(int from, int end);          // end is never drawn; an empty range gives `from`
-  static float Range(float from, float to);     // both ends can be drawn
+  static int Range(int from, int end);       // end is never drawn; an empty range gives `from`
+  static float Range(float from, float to);  // both ends can be drawn
   static float Part() { return Range(0.f, 1.f); }
   static uint64_t Bits();
 };

@@ -102,12 +102,17 @@ bool SequenceTask::IsDue(Wait::For what) const {
   bool frame = what == Wait::For::Frame;
   bool later = Clock::Frame() > frame_;
   switch (wait_.what) {
-    case Wait::For::GameTime: return frame && later && Clock::Now() >= wait_.until;
-    case Wait::For::RealTime: return frame && later && Clock::Real() >= wait_.until;
-    case Wait::For::Frame: return frame && later;
-    case Wait::For::Condition: return frame && wait_.ready();
+    case Wait::For::GameTime:
+      return frame && later && Clock::Now() >= wait_.until;
+    case Wait::For::RealTime:
+      return frame && later && Clock::Real() >= wait_.until;
+    case Wait::For::Frame:
+      return frame && later;
+    case Wait::For::Condition:
+      return frame && wait_.ready();
     case Wait::For::EndOfFrame:
-    case Wait::For::FixedStep: return what == wait_.what;
+    case Wait::For::FixedStep:
+      return what == wait_.what;
   }
   return false;
 }

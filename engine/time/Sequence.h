@@ -7,8 +7,8 @@
 //   }
 //   ... Run(destroy());
 //
-// A sequence runs at once to its first wait, and ends when its host is deactivated or destroyed. The component
-// whose member it is stays in memory until then. It takes values and Refs, never references.
+// A sequence runs at once to its first wait, and ends when its host is deactivated or destroyed. The
+// component whose member it is stays in memory until then. It takes values and Refs, never references.
 #include <coroutine>
 #include <exception>
 #include <functional>
@@ -98,7 +98,8 @@ class Sequence::promise_type {
 };
 
 template <class T>
-constexpr bool SafeInSequence = !std::is_reference_v<T> && !std::is_same_v<std::remove_cv_t<T>, std::string_view>;
+constexpr bool SafeInSequence =
+    !std::is_reference_v<T> && !std::is_same_v<std::remove_cv_t<T>, std::string_view>;
 
 template <class First, class... Rest>
 struct std::coroutine_traits<Sequence, First, Rest...> {

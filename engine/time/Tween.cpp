@@ -41,16 +41,26 @@ float BounceOut(float t) {
 float EaseIn(int family, float t) {
   constexpr float pi = 3.14159265f, back = 1.70158f;
   switch (family) {
-    case 0: return 1 - std::cos(t * pi / 2);
-    case 1: return t * t;
-    case 2: return t * t * t;
-    case 3: return t * t * t * t;
-    case 4: return t * t * t * t * t;
-    case 5: return t <= 0 ? 0 : std::exp2(10 * t - 10);
-    case 6: return 1 - std::sqrt(std::max(0.f, 1 - t * t));
-    case 7: return t * t * ((back + 1) * t - back);
-    case 8: return t <= 0 ? 0 : t >= 1 ? 1 : -std::exp2(10 * t - 10) * std::sin((t * 10 - 10.75f) * 2 * pi / 3);
-    default: return 1 - BounceOut(1 - t);
+    case 0:
+      return 1 - std::cos(t * pi / 2);
+    case 1:
+      return t * t;
+    case 2:
+      return t * t * t;
+    case 3:
+      return t * t * t * t;
+    case 4:
+      return t * t * t * t * t;
+    case 5:
+      return t <= 0 ? 0 : std::exp2(10 * t - 10);
+    case 6:
+      return 1 - std::sqrt(std::max(0.f, 1 - t * t));
+    case 7:
+      return t * t * ((back + 1) * t - back);
+    case 8:
+      return t <= 0 ? 0 : t >= 1 ? 1 : -std::exp2(10 * t - 10) * std::sin((t * 10 - 10.75f) * 2 * pi / 3);
+    default:
+      return 1 - BounceOut(1 - t);
   }
 }
 }  // namespace
@@ -60,15 +70,18 @@ float Eased(Ease ease, float t) {
   if (ease == Ease::Linear) return t;
   int family = (int(ease) - 1) / 3;
   switch ((int(ease) - 1) % 3) {
-    case 0: return EaseIn(family, t);
-    case 1: return 1 - EaseIn(family, 1 - t);
-    default: return t < 0.5f ? EaseIn(family, t * 2) / 2 : 1 - EaseIn(family, 2 - t * 2) / 2;
+    case 0:
+      return EaseIn(family, t);
+    case 1:
+      return 1 - EaseIn(family, 1 - t);
+    default:
+      return t < 0.5f ? EaseIn(family, t * 2) / 2 : 1 - EaseIn(family, 2 - t * 2) / 2;
   }
 }
 
 struct TweenStore {
   using Data = Tween::Data;
-  std::vector<Data> items;      // free places have on == false
+  std::vector<Data> items;  // free places have on == false
   std::vector<uint32_t> free;
   std::vector<uint32_t> leaving;  // free after this frame
   uint32_t serials = 0;
@@ -96,7 +109,8 @@ struct TweenStore {
     leaving.push_back(index);
   }
   static void Write(Data& tween, float part) {
-    for (int i = 0; i < tween.count; ++i) tween.value[i] = tween.from[i] + (tween.to[i] - tween.from[i]) * part;
+    for (int i = 0; i < tween.count; ++i)
+      tween.value[i] = tween.from[i] + (tween.to[i] - tween.from[i]) * part;
   }
   // A callback may start and end tweens, so no reference into `items` is kept over it.
   void Call(uint32_t index, const std::function<void()>& step) {
@@ -170,8 +184,7 @@ void Tween::Step() {
     if (tween.time < 0) continue;
     if (tween.begun && tween.time < tween.seconds && !tween.extra && !tween.backwards)
       TweenStore::Write(tween, Eased(tween.ease, tween.time / tween.seconds));
-    else
-      store.Advance(i);
+    else store.Advance(i);
   }
   for (uint32_t index : store.leaving) store.items[index].extra.reset();
   store.free.insert(store.free.end(), store.leaving.begin(), store.leaving.end());
@@ -227,9 +240,15 @@ Tween Tween::Value(Target& owner, Color& value, Color to, float seconds) {
 }
 
 Tween Tween::Move(Object& object, Vec2 to, float seconds) { return Value(object, object.pos, to, seconds); }
-Tween Tween::MoveX(Object& object, float to, float seconds) { return Value(object, object.pos.x, to, seconds); }
-Tween Tween::MoveY(Object& object, float to, float seconds) { return Value(object, object.pos.y, to, seconds); }
-Tween Tween::Scale(Object& object, Vec2 to, float seconds) { return Value(object, object.scale, to, seconds); }
+Tween Tween::MoveX(Object& object, float to, float seconds) {
+  return Value(object, object.pos.x, to, seconds);
+}
+Tween Tween::MoveY(Object& object, float to, float seconds) {
+  return Value(object, object.pos.y, to, seconds);
+}
+Tween Tween::Scale(Object& object, Vec2 to, float seconds) {
+  return Value(object, object.scale, to, seconds);
+}
 Tween Tween::Size(Object& object, Vec2 to, float seconds) {
   return Value(object, object.size, object.size + to - object.Size(), seconds);
 }
@@ -315,7 +334,8 @@ Tween Tween::RealTime(bool real) const {
   return *this;
 }
 Tween Tween::From(float value) const {
-  if (Data* tween = Find(); tween && tween->value) *tween->value = tween->from[0] = value, tween->fixedStart = true;
+  if (Data* tween = Find(); tween && tween->value)
+    *tween->value = tween->from[0] = value, tween->fixedStart = true;
   return *this;
 }
 Tween Tween::From(Vec2 value) const {
@@ -409,6 +429,9 @@ Vec2 AlongPath(const std::vector<Vec2>& points, float part, bool curved) {
   float t = stretch > 0 ? at / stretch : 1;
   if (!curved) return Mix(points[i - 1], points[i], t);
   // Catmull-Rom through the two points and their neighbours.
-  Vec2 a = points[i >= 2 ? i - 2 : 0], b = points[i - 1], c = points[i], d = points[std::min(i + 1, points.size() - 1)];
-  return (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) * 0.5f;
+  Vec2 a = points[i >= 2 ? i - 2 : 0], b = points[i - 1], c = points[i],
+       d = points[std::min(i + 1, points.size() - 1)];
+  return (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) +
+          (b * 3 - a - c * 3 + d) * (t * t * t)) *
+         0.5f;
 }

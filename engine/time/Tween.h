@@ -3,16 +3,18 @@
 //
 //   Tween::Move(object(), {0, 120}, 0.4f).SetEase(Ease::OutBack).Delay(0.1f).OnEnd([this] { Hide(); });
 //
-// A tween reads its start value after its delay, goes on while its target is inactive and ends silently with it.
+// A tween reads its start value after its delay, goes on while its target is inactive and ends silently with
+// it.
 #include <functional>
 #include <string_view>
 #include <vector>
 
 #include "engine/objects/Object.h"
 
-ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart,
-     OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc,
-     InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce)
+ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,
+     InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc,
+     OutCirc, InOutCirc, InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic, InBounce, OutBounce,
+     InOutBounce)
 
 float Eased(Ease ease, float part);  // 0 to 1
 
@@ -26,8 +28,10 @@ class Tween {
   static Tween MoveY(Object& object, float to, float seconds);
   static Tween MoveLocal(Object& object, Vec2 to, float seconds);
   static Tween MoveWorld(Object& object, Vec2 to, float seconds);
-  static Tween Jump(Object& object, Vec2 toWorld, float height, int jumps, float seconds);  // height in world units
-  static Tween Arc(Object& object, Vec2 toWorld, float bulge, float seconds);  // bulges to the left of its way
+  static Tween Jump(Object& object, Vec2 toWorld, float height, int jumps,
+                    float seconds);  // height in world units
+  static Tween Arc(Object& object, Vec2 toWorld, float bulge,
+                   float seconds);  // bulges to the left of its way
   static Tween Follow(Object& object, std::vector<Vec2> worldPoints, float seconds, bool curved = true);
   static Tween FollowPath(Object& object, std::string_view waypoints, float seconds);  // named in the scene
   static Tween Scale(Object& object, Vec2 to, float seconds);
@@ -48,11 +52,11 @@ class Tween {
   Tween Delay(float seconds) const;
   Tween Loop(int times = -1, bool backAndForth = false) const;  // -1: for ever
   Tween RealTime(bool real = true) const;                       // goes on while the game's speed is 0
-  Tween From(float value) const;  // sets the start value at once
+  Tween From(float value) const;                                // sets the start value at once
   Tween From(Vec2 value) const;
   Tween OnStart(std::function<void()> step) const;  // after the delay
   Tween OnStep(std::function<void()> step) const;
-  Tween OnEnd(std::function<void()> step) const;    // also after Complete, not after Kill
+  Tween OnEnd(std::function<void()> step) const;  // also after Complete, not after Kill
 
   bool IsOn() const;
   void Kill() const;      // stops where it is
