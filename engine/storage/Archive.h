@@ -1,0 +1,28 @@
+#pragma once
+// Zip archives. Unpacking runs in the background:
+//   Unpacking unpacking(archive, Files::Data());
+//   co_await Until([&] { return unpacking.Done(); });
+#include <memory>
+#include <string>
+
+// Each file or folder at the top of the archive replaces its namesake in the folder in one step, after the
+// whole archive was unpacked aside and found sound. An archive that is broken, too large, or has names that
+// lead elsewhere or links changes nothing. Dropped before its end, it stops and leaves nothing behind.
+class Unpacking {
+ public:
+  static constexpr long long usualLimit = 1LL << 30;  // bytes, unpacked
+
+  Unpacking(std::string archive, std::string folder, long long limit = usualLimit);
+
+  bool Done() const;
+  float Progress() const;  // 0 to 1
+  // Once done: empty when all went well, else what was wrong with which file. It was logged, too.
+  const std::string& Error() const;
+
+ private:
+  struct Job;
+  std::shared_ptr<Job> job_;
+};
+
+// Packs what is in the folder, the same bytes for the same files. Errors are logged.
+bool PackFolder(const std::string& folder, const std::string& archive);

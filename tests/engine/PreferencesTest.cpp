@@ -1,0 +1,157 @@
+#include "engine/storage/Preferences.h"
+
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <fstream>
+#include <stdexcept>
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/storage/Files.h"
+
+class PreferencesTest : public testing::Test {
+ protected:
+  std::string folder = Cat(testing::TempDir(), "preferences", int(getpid()));
+  std::string file = folder + "/preferences.db";
+
+  PreferencesTest() {
+    Files::MakeFolder(folder);
+    Preferences::Open(file);
+  }
+  ~PreferencesTest() override {
+    Preferences::Close();
+    Files::Remove(folder);
+  }
+  void Reopen() { Preferences::Open(file); }
+};
+
+TEST_F(PreferencesTest, KeepValuesOfEveryKindFromRunToRun) {
+  Preferences::SetInt("gems", -2147483647 - 1);
+  Preferences::SetFloat("time", 1.0 / 3);
+  Preferences::SetText("name", "Zoë '\"; DROP TABLE preferences; --");
+  Preferences::SetText("unset", "");
+  Preferences::SetText("gone", "x");
+  Preferences::Delete("gone");
+  Reopen();
+  EXPECT_EQ(Preferences::Int("gems"), -2147483647 - 1);
+  EXPECT_EQ(Preferences::Float("time"), 1.0 / 3);
+  EXPECT_EQ(Preferences::Text("name"), "Zoë '\"; DROP TABLE preferences; --");
+  EXPECT_TRUE(Preferences::Has("unset"));
+  EXPECT_EQ(Preferences::Text("unset", "fallback"), "");
+  EXPECT_FALSE(Preferences::Has("gone"));
+  EXPECT_EQ(Preferences::Text("gone", "fallback"), "fallback");
+}
+
+TEST_F(PreferencesTest, ReadNumbersOfTheOtherKindButNoTexts) {
+  Preferences::SetInt("whole", 3);
+  Preferences::SetFloat("decimal", -2.75);
+  Preferences::SetFloat("huge", 1e12);
+  Preferences::SetText("text", "5");
+  EXPECT_EQ(Preferences::Float("whole", 9), 3);
+  EXPECT_EQ(Preferences::Int("decimal", 9), -2);
+  EXPECT_EQ(Preferences::Int("huge", 9), 9);
+  EXPECT_EQ(Preferences::Int("text", 9), 9);
+  EXPECT_EQ(Preferences::Float("text", 9), 9);
+  EXPECT_EQ(Preferences::Text("whole", "none"), "none");
+}
+
+TEST_F(PreferencesTest, ListKeysByPrefixAndDeleteAll) {
+  for (const char* key : {"KeyDone2_1", "KeyDone1_2", "KeyDone1_1", "KeyDon", "Z"})
+    Preferences::SetInt(key, 1);
+  EXPECT_EQ(Preferences::Keys("KeyDone1_"), (std::vector<std::string>{"KeyDone1_1", "KeyDone1_2"}));
+  Preferences::DeleteAll();
+  Reopen();
+  EXPECT_TRUE(Preferences::Keys().empty());
+}
+
+TEST_F(PreferencesTest, AnExceptionTakesBackOnlyTheTransactionsItLeaves) {
+  Preferences::SetInt("coins", 100);
+  {
+    Preferences::Transaction outer;
+    Preferences::SetInt("coins", 50);
+    try {
+      Preferences::Transaction inner;
+      Preferences::SetInt("coins", 0);
+      Preferences::SetInt("item", 1);
+      throw std::runtime_error("no such item");
+    } catch (const std::exception&) {
+    }
+    EXPECT_EQ(Preferences::Int("coins"), 50);
+    EXPECT_FALSE(Preferences::Has("item"));
+    Preferences::SetInt("level", 2);
+  }
+  Reopen();
+  EXPECT_EQ(Preferences::Int("coins"), 50);
+  EXPECT_EQ(Preferences::Int("level"), 2);
+  EXPECT_FALSE(Preferences::Has("item"));
+}
+
+// A child writes numbers and tells each through a pipe once it is written, until it is killed.
+TEST_F(PreferencesTest, LoseNothingThatWasWrittenWhenTheProcessIsKilled) {
+  Preferences::Close();
+  int pipes[2];
+  ASSERT_EQ(pipe(pipes), 0);
+  pid_t child = fork();
+  if (child == 0) {
+    Preferences::Open(file);
+    for (int i = 0;; ++i) {
+      {
+        Preferences::Transaction together;
+        Preferences::SetInt(Cat("a", i % 500), i);
+        Preferences::SetText(Cat("b", i % 500), std::string(200, char('a' + i % 26)));
+      }
+      Preferences::SetInt("last", i);
+      if (write(pipes[1], &i, sizeof i) != sizeof i) _exit(1);
+    }
+  }
+  int confirmed = 0;
+  while (confirmed < 6000) ASSERT_EQ(read(pipes[0], &confirmed, sizeof confirmed), int(sizeof confirmed));
+  kill(child, SIGKILL);
+  waitpid(child, nullptr, 0);
+  close(pipes[1]);
+  while (read(pipes[0], &confirmed, sizeof confirmed) == sizeof confirmed) {
+  }
+  close(pipes[0]);
+
+  Reopen();
+  EXPECT_GE(Preferences::Int("last"), confirmed);
+  for (int i = confirmed - 499; i <= confirmed; ++i) {
+    int found = Preferences::Int(Cat("a", i % 500));
+    EXPECT_GE(found, i);
+    EXPECT_EQ(Preferences::Text(Cat("b", i % 500)), std::string(200, char('a' + found % 26)));
+  }
+}
+
+TEST_F(PreferencesTest, SetABrokenFileAsideAndBeginANewOne) {
+  for (int i = 0; i < 500; ++i) Preferences::SetText(Cat("key", i), std::string(100, 'x'));
+  Preferences::Close();
+  std::string whole = *Files::Read(file);
+  std::string torn = whole;
+  for (size_t i = 4096; i < torn.size(); ++i) torn[i] = char(i * 7);
+  for (const std::string& broken : {std::string("This is no database, though it is long enough."), torn}) {
+    Files::Write(file, broken);
+    ExpectError("preferences are broken: " + file);
+    ExpectError("kept as " + file + ".broken");
+    Preferences::Open(file);
+    EXPECT_TRUE(Preferences::Keys().empty());
+    Preferences::SetInt("new", 1);
+    Reopen();
+    EXPECT_EQ(Preferences::Int("new"), 1);
+    Preferences::Close();
+  }
+  EXPECT_EQ(Files::Read(file + ".broken2"), torn);
+  EXPECT_EQ(OpenExpectedErrors(), 0);
+  EXPECT_EQ(ErrorCount(), 0);
+}
+
+TEST_F(PreferencesTest, GoOnInMemoryWhereNothingCanBeWritten) {
+  ExpectError("cannot open the preferences");
+  Preferences::Open(folder + "/no/such/folder/preferences.db");
+  Preferences::SetInt("coins", 5);
+  EXPECT_EQ(Preferences::Int("coins"), 5);
+  EXPECT_EQ(ErrorCount(), 0);
+}
