@@ -25,6 +25,8 @@ struct CloseZip {
 };
 using Zip = std::unique_ptr<zip_t, CloseZip>;
 
+std::atomic<int> jobs = 0;  // that run
+
 // What is wrong ends the work as an exception; the job turns it into its error.
 [[noreturn]] void Fail(const std::string& why) { throw std::runtime_error(why); }
 
@@ -74,10 +76,15 @@ Unpacking::Unpacking(std::string archive, std::string folder, long long limit)
   job_->archive = std::move(archive);
   job_->folder = std::move(folder);
   job_->limit = limit;
+  ++jobs;
   job_->thread = std::jthread([job = job_.get()](std::stop_token stop) { job->Work(stop); });
 }
 
 bool Unpacking::Done() const { return job_->done; }
+Wait Unpacking::WaitFor() const {
+  return Until([job = job_] { return job->done.load(); });
+}
+bool Unpacking::IsAnyRunning() { return jobs > 0; }
 float Unpacking::Progress() const { return job_->progress; }
 const std::string& Unpacking::Error() const {
   static const std::string none;
@@ -101,6 +108,7 @@ void Unpacking::Job::Work(std::stop_token stop) {
   }
   Files::Remove(aside);
   done = true;
+  --jobs;
 }
 
 void Unpacking::Job::UnpackTo(const std::string& aside, std::stop_token stop) {

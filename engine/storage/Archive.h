@@ -1,9 +1,11 @@
 #pragma once
 // Zip archives. Unpacking runs in the background:
 //   Unpacking unpacking(archive, Files::Data());
-//   co_await Until([&] { return unpacking.Done(); });
+//   co_await unpacking;
 #include <memory>
 #include <string>
+
+#include "engine/time/Sequence.h"
 
 // Each file or folder at the top of the archive replaces its namesake in the folder in one step, after the
 // whole archive was unpacked aside and found sound. An archive that is broken, too large, or has names that
@@ -15,9 +17,12 @@ class Unpacking {
   Unpacking(std::string archive, std::string folder, long long limit = usualLimit);
 
   bool Done() const;
+  Wait WaitFor() const;
   float Progress() const;  // 0 to 1
   // Once done: empty when all went well, else what was wrong with which file. It was logged, too.
   const std::string& Error() const;
+  // Who plays on a fixed clock holds the next frame back while this is true, so that it takes one each time.
+  static bool IsAnyRunning();
 
  private:
   struct Job;

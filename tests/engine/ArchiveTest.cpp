@@ -102,9 +102,11 @@ TEST_F(ArchiveTest, ADamagedArchiveLeavesTheOldFilesInPlace) {
 }
 
 TEST_F(ArchiveTest, DroppedBeforeItsEndItLeavesNothingBehind) {
-  MakeArchive({{"large", std::string(300'000'000, '\0')}});
+  MakeArchive({{"large", std::string(100'000'000, '\0')}});
   {
     Unpacking unpacking(archive, target);
+    EXPECT_TRUE(Unpacking::IsAnyRunning());
   }
+  EXPECT_FALSE(Unpacking::IsAnyRunning());
   EXPECT_TRUE(Files::List(target).empty());
 }

@@ -1,0 +1,42 @@
+#include "engine/device/Advert.h"
+
+#include "engine/device/DeviceCard.h"
+#include "engine/network/Http.h"
+#include "engine/objects/Stage.h"
+
+namespace {
+constexpr float interstitialSeconds = 3, rewardedSeconds = 5;
+
+// Copies the callback: it may replace itself, or end the advert that holds it.
+template <class... Arguments>
+void Tell(std::function<void(Arguments...)> callback, Arguments... arguments) {
+  if (callback) callback(arguments...);
+}
+}  // namespace
+
+void Advert::Load() {
+  Stage::AfterFrame([self = Ref<Advert>(this)] {
+    if (!self) return;
+    self->loaded_ = Network::IsReachable();
+    Tell(self->loaded, self->IsLoaded());
+  });
+}
+
+bool Advert::Show() {
+  if (!std::exchange(loaded_, false)) return false;
+  SentLog::Add("adverts", "shown", unit_);
+  Ref<Advert> self = this;
+  Stage::AfterFrame([self] {
+    if (self) Tell(self->opened);
+  });
+  bool rewarded = kind_ == Kind::Rewarded;
+  DeviceCard::Show(
+      {.title = "Advert",
+       .text = rewarded ? "Stay until the end for your reward." : "The game goes on in a moment.",
+       .buttons = {rewarded ? "Leave without reward" : "Skip"},
+       .seconds = rewarded ? rewardedSeconds : interstitialSeconds,
+       .answer = [self, rewarded](int button) {
+         if (self) Tell(self->closed, rewarded && button == DeviceCard::timeIsUp);
+       }});
+  return true;
+}

@@ -1,0 +1,37 @@
+#pragma once
+// What the owner of this device can set, in settings.json of the config folder.
+#include <map>
+#include <string>
+
+#include "engine/base/Values.h"
+
+struct Settings {
+  int width = 1334, height = 750;  // of the window
+  bool fullScreen = false;
+
+  // Where downloads come from: a web address, or a folder, seen from the program's own.
+  std::string content = "content";
+  // Addresses of services, empty for none. The game does without them.
+  std::string server;         // the game server: https://…/apix/
+  std::string chat;           // team chat: https://…/socket.io/
+  std::string countryLookup;  // tells the country of who asks
+  std::string pictures;       // profile pictures of the social network: https://…, then /ID/picture
+  std::string privacyPage = "https://zestoria.example/privacy";
+  std::string storePage = "https://zestoria.example/get";
+  std::string supportMail = "support@zestoria.example";
+
+  // How the game names itself to advert and push services.
+  std::string advertKey = "b2f8a53c";
+  std::string pushKey = "7c3d9f05-2a6e-41c7-9d8b-e2f4c6a1b903";
+  // What the remote configuration answers, by key.
+  std::map<std::string, std::string> remote;
+
+  FIELDS(Settings, width, height, fullScreen, content, server, chat, countryLookup, pictures, privacyPage,
+         storePage, supportMail, advertKey, pushKey, remote)
+
+  static Settings& Get();  // read at the first call
+  // Writes what differs from the defaults or stood there before. Never replaces a file that could not be
+  // read.
+  bool Save() const;
+  std::string ContentFolder() const;
+};
