@@ -13,6 +13,7 @@ class Camera : public Component {
   FIELDS(Camera, size, depth, background)
 
   static constexpr float canvasHeight = 750;
+  static std::vector<Camera*> All();  // that are on, in the order in which they draw; never none
   static Camera& Main();  // the first of the lowest depth; one at the world's middle when the scene has none
 
   // Screen points are pixels of the picture, from its lower left corner.
@@ -21,6 +22,9 @@ class Camera : public Component {
   Affine ToScreen() const;  // from the world
   Vec2 ScreenPoint(Vec2 world) const { return ToScreen() * world; }
   Vec2 WorldPoint(Vec2 screen) const { return ToScreen().Inverse() * screen; }
+
+  void OnEnabled() override;
+  void OnDisabled() override;
 };
 
 // Gives its object the place and size of a camera's view. What is inside counts in canvas units.

@@ -43,6 +43,7 @@ class Image : public Graphic {
 
 class Text : public Graphic {
  public:
+  // `color` takes the place of the look's own; until it is set its red is below 0.
   std::string text;
   std::string term;   // its words in the current language take the place of `text`
   std::string style;  // a named look
@@ -64,8 +65,8 @@ class Text : public Graphic {
  private:
   Terms values_;
   int letters_ = -1;
-  mutable std::string shown_;
-  mutable int language_ = -1;
+  mutable std::string shown_, term_;
+  mutable int language_ = -1;  // Words::Changes() and the term of shown_
   mutable Writing writing_;
   mutable size_t set_ = 0;  // what writing_ was made from
 };

@@ -28,6 +28,13 @@ struct TextStyle {
          lineSpacing, rich)
 };
 
+// The named looks and colours of assets/styles.xml.
+class TextStyles {
+ public:
+  static void Load();  // before scenes are read, for their colours; again after a change of the file
+  static const TextStyle& Get(std::string_view name);  // the plain one for an empty name
+};
+
 class Writing {
  public:
   Writing() = default;

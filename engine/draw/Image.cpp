@@ -1,0 +1,93 @@
+#include "engine/draw/Image.h"
+
+COMPONENT(Graphic, Component);
+COMPONENT(Image, Graphic);
+COMPONENT(Text, Graphic);
+
+void Image::SetSprite(std::string_view name) { sprite = name; }
+
+Sprite Image::GetSprite() const {
+  if (shown_ != sprite) {
+    shown_ = sprite;
+    picture_ = sprite.empty() ? nullptr : Sprites::Find(sprite);
+  }
+  return picture_;
+}
+
+void Image::SetNativeSize() {
+  if (Sprite picture = GetSprite()) object().SetSize({picture->sizeX, picture->sizeY});
+}
+
+void Image::OnCreated() {
+  if (object().size == Vec2{} && object().anchorMin == object().anchorMax) SetNativeSize();
+}
+
+void Image::OnDraw(Painter& painter) {
+  Sprite picture = GetSprite();
+  if (!picture) return;
+  Rect to = object().Bounds();
+  if (keepShape && picture->sizeX > 0 && picture->sizeY > 0) {
+    Vec2 room = to.Size();
+    float scale = std::min(room.x / picture->sizeX, room.y / picture->sizeY);
+    Vec2 half = Vec2{picture->sizeX, picture->sizeY} * (scale / 2), middle = to.Center();
+    to = {middle - half, middle + half};
+  }
+  painter.Draw(picture, to, color, {Fill::Kind(fill), fillAmount, clockwise});
+}
+
+// Without a colour of its own a text has that of its style; its alpha counts all the same.
+Text::Text() { color = {-1, -1, -1, 1}; }
+
+void Text::SetText(std::string_view words) {
+  text = words;
+  term.clear();
+}
+
+void Text::SetTerm(std::string_view name, Terms values) {
+  term = name;
+  values_ = std::move(values);
+  language_ = -1;
+}
+
+const std::string& Text::Shown() const {
+  if (term.empty()) return text;
+  if (language_ != Words::Changes() || term_ != term) {
+    language_ = Words::Changes();
+    term_ = term;
+    shown_ = Words::Get(term, values_);
+  }
+  return shown_;
+}
+
+TextStyle Text::Style() const {
+  TextStyle look = TextStyles::Get(style);
+  if (size > 0) look.size = size;
+  if (int(align) >= 0) look.align = align;
+  if (smallest > 0) look.smallest = smallest;
+  if (color.r >= 0) look.color = color.WithAlpha(1);
+  return look;
+}
+
+const Writing& Text::Written() const {
+  const std::string& words = Shown();
+  const Vec2 box = object().Size();
+  const float numbers[] = {size, smallest, float(align), color.r, color.g, color.b, box.x, box.y};
+  size_t made = std::hash<std::string_view>()(words);
+  made = made * 31 + std::hash<std::string_view>()(style);
+  made = made * 31 + std::hash<std::string_view>()({reinterpret_cast<const char*>(numbers), sizeof numbers});
+  if (made != set_ || !writing_.GetData()) {
+    set_ = made;
+    writing_ = Writing(words, Style(), box);
+    if (letters_ >= 0) writing_.ShowLetters(size_t(letters_));
+  }
+  return writing_;
+}
+
+void Text::ShowLetters(int count) {
+  letters_ = count;
+  writing_.ShowLetters(count < 0 ? SIZE_MAX : size_t(count));
+}
+
+void Text::OnDraw(Painter& painter) {
+  painter.Draw(Written(), object().Bounds().Center(), {1, 1, 1, color.a});
+}

@@ -1,0 +1,355 @@
+#include "engine/draw/Writing.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Text.h"
+#include "engine/base/Values.h"
+#include "engine/draw/Fonts.h"
+#include "engine/draw/WritingData.h"
+
+namespace {
+using Look = Writing::Data::Look;
+using Piece = Writing::Data::Piece;
+
+// A piece before it has a place.
+struct Token : Piece {
+  enum Kind { Letters, Space, LineEnd } kind = Letters;
+  bool neutral = true;       // signs that take the direction of what is around them
+  bool breakBefore = false;  // a line may end before it
+};
+
+bool StandsAlone(char32_t c) {  // scripts that break between any two signs
+  return (c >= 0x2e80 && c <= 0x9fff) || (c >= 0xac00 && c <= 0xd7ff) || (c >= 0xf900 && c <= 0xfaff) ||
+         (c >= 0xff00 && c <= 0xffef) || (c >= 0x20000 && c < 0x30000);
+}
+bool EndsPhrase(char32_t c) {  // never begins a line
+  constexpr std::u32string_view signs =
+      U"、。，．！？：；）」』】〉》ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
+  return signs.find(c) != signs.npos;
+}
+bool Joins(char32_t c) {  // belongs to the letter before it
+  return (c >= 0x300 && c <= 0x36f) || c == 0x200d || (c >= 0xfe00 && c <= 0xfe0f) ||
+         (c >= 0x1f3fb && c <= 0x1f3ff) || (c >= 0xe31 && c <= 0xe3a && c != 0xe32 && c != 0xe33) ||
+         (c >= 0xe47 && c <= 0xe4e) || (c >= 0x900 && c <= 0x903) ||
+         (c >= 0x93a && c <= 0x94f && c != 0x93d) || (c >= 0x64b && c <= 0x65f) || c == 0x20e3;
+}
+bool IsNeutral(char32_t c) {
+  return c < 0x80 ? !std::isalpha(int(c))
+                  : (c >= 0x2000 && c < 0x20a0) || c == 0xa0 || c == 0xab || c == 0xbb ||
+                        (c >= 0x660 && c <= 0x669);
+}
+
+// Splits a text into tokens, following its marks.
+class Reader {
+ public:
+  Reader(std::string_view text, const TextStyle& style) : face_(Fonts::Face(style.font)) {
+    looks_.push_back({style.size, style.color, false});
+    for (size_t at = 0; at < text.size();) {
+      if (style.rich && text[at] == '<' && ReadMark(text, at)) continue;
+      Add(NextLetter(text, at));
+    }
+    if (!tokens.empty() && tokens.back().kind == Token::LineEnd) Start(Token::Letters);
+  }
+
+  std::vector<Token> tokens;
+  size_t letters = 0;
+
+ private:
+  int face_;
+  std::vector<Look> looks_;
+  std::vector<std::string> open_;
+  char32_t last_ = 0;
+
+  Token& Start(Token::Kind kind) {
+    Token token;
+    token.kind = kind;
+    token.look = looks_.back();
+    token.face = face_;
+    token.firstLetter = letters;
+    tokens.push_back(std::move(token));
+    return tokens.back();
+  }
+
+  void Add(char32_t c) {
+    Token* now = tokens.empty() ? nullptr : &tokens.back();
+    if (c == '\r') return;
+    if (c == '\n') {
+      Start(Token::LineEnd).letterCount = 1;
+    } else if (c == ' ' || c == '\t') {
+      if (!now || now->kind != Token::Space || now->look != looks_.back()) now = &Start(Token::Space);
+      now->text += ' ';
+      ++now->letterCount;
+    } else {
+      const bool joins = now && !now->text.empty() && now->kind == Token::Letters && Joins(c);
+      int face = joins ? now->face : Fonts::FaceFor(c, face_);
+      const bool alone = StandsAlone(c), neutral = IsNeutral(c);
+      if (joins && c == 0xfe0f && now->letterCount == 1)  // wants the colour picture of a plain sign
+        now->face = Fonts::emoji;
+      const bool leftwards = Fonts::IsLeftwards(face);
+      bool breaks = !joins && now && (alone || StandsAlone(last_)) && !EndsPhrase(c);
+      if (!joins && (!now || now->kind != Token::Letters || now->sprite || now->look != looks_.back() ||
+                     now->face != face || breaks)) {
+        now = &Start(Token::Letters);
+        now->face = face;
+        now->leftwards = leftwards;
+        now->breakBefore = breaks || (tokens.size() > 1 && tokens[tokens.size() - 2].kind == Token::Space);
+      }
+      now->neutral = now->neutral && neutral;
+      AddLetter(now->text, c);
+      ++now->letterCount;
+    }
+    ++letters;
+    last_ = c;
+  }
+
+  // <b> <i> <size=30> <color=#ff0000> <sprite=name> and their ends. Others are text.
+  bool ReadMark(std::string_view text, size_t& at) {
+    size_t end = text.find('>', at);
+    if (end == text.npos) return false;
+    std::string_view mark = text.substr(at + 1, end - at - 1);
+    std::string_view value;
+    if (size_t equals = mark.find('='); equals != mark.npos)
+      value = mark.substr(equals + 1), mark = mark.substr(0, equals);
+    if (value.size() > 1 && value.front() == '"' && value.back() == '"')
+      value = value.substr(1, value.size() - 2);
+    if (mark.starts_with('/')) {
+      if (open_.empty() || open_.back() != mark.substr(1)) return false;
+      open_.pop_back();
+      looks_.pop_back();
+    } else if (mark == "sprite") {
+      Token& token = Start(Token::Letters);
+      token.sprite = Sprites::Find(value);
+      token.letterCount = 1;
+      token.breakBefore = tokens.size() > 1 && tokens[tokens.size() - 2].kind == Token::Space;
+      ++letters;
+    } else {
+      Look look = looks_.back();
+      if (mark == "i") look.slanted = true;
+      else if (mark == "size") look.size = float(NumberOf(value, look.size));
+      else if (mark == "color" && !TypeOf<Color>().Read(&look.color, value, nullptr)) return false;
+      else if (mark != "b" && mark != "color") return false;
+      open_.emplace_back(mark);
+      looks_.push_back(look);
+    }
+    at = end + 1;
+    return true;
+  }
+};
+
+float WidthOf(const Piece& piece, float shrink) {
+  float size = piece.look.size * shrink;
+  if (piece.sprite)
+    return size * Writing::Data::spriteHeight * piece.sprite->sizeX / std::max(piece.sprite->sizeY, 1.f);
+  return Fonts::Width(piece.face, piece.text) * size;
+}
+
+struct Line {
+  std::vector<Token> tokens;
+  float width = 0;  // without blanks at its end
+  float size = 0;   // of its largest letters
+};
+
+struct Setting {
+  std::vector<Line> lines;
+  Vec2 size;
+  bool brokeWords = false;
+};
+
+float LineHeight(const TextStyle& style, float size) {
+  int face = Fonts::Face(style.font);
+  return (Fonts::Ascent(face) + Fonts::Descent(face)) * size * style.lineSpacing;
+}
+
+// Cuts off as many letters as fit; a longer word has to be broken somewhere.
+Token TakeFitting(Token& token, float room, float shrink) {
+  Token head = token;
+  size_t cut = 0, count = 0, letters = 0;
+  for (size_t at = 0; at < token.text.size();) {
+    size_t before = at;
+    bool joins = Joins(NextLetter(token.text, at));
+    if (!joins && before > 0) {
+      head.text = token.text.substr(0, before);
+      if (WidthOf(head, shrink) > room && cut > 0) break;
+      cut = before, count = letters;
+    }
+    ++letters;
+  }
+  if (!cut) return head = token, token.text.clear(), token.letterCount = 0, head;
+  head.text = token.text.substr(0, cut);
+  head.letterCount = count;
+  token.text.erase(0, cut);
+  token.letterCount -= count;
+  token.firstLetter += count;
+  return head;
+}
+
+Setting Break(const std::vector<Token>& tokens, const TextStyle& style, Vec2 box, float shrink) {
+  Setting set;
+  Line line;
+  float full = 0;  // with blanks at the end
+  auto endLine = [&] {
+    if (line.size == 0) line.size = style.size * shrink;
+    set.size.x = std::max(set.size.x, line.width);
+    set.size.y += LineHeight(style, line.size);
+    set.lines.push_back(std::move(line));
+    line = {}, full = 0;
+  };
+  auto put = [&](const Token& token) {
+    full += WidthOf(token, shrink);
+    if (token.kind == Token::Letters) line.width = full;
+    line.size = std::max(line.size, token.look.size * shrink);
+    line.tokens.push_back(token);
+  };
+  const bool wraps = style.wrap && box.x > 0;
+  const float room = box.x + 0.5f;
+  for (size_t i = 0; i < tokens.size();) {
+    if (tokens[i].kind != Token::Letters) {
+      put(tokens[i]);
+      if (tokens[i++].kind == Token::LineEnd) endLine();
+      continue;
+    }
+    // A word: up to the next place where a line may end.
+    size_t end = i + 1;
+    float width = WidthOf(tokens[i], shrink);
+    for (; end < tokens.size() && tokens[end].kind == Token::Letters && !tokens[end].breakBefore; ++end)
+      width += WidthOf(tokens[end], shrink);
+    if (wraps && full > 0 && full + width > room && line.width > 0) endLine();
+    for (; i < end; ++i) {
+      Token rest = tokens[i];
+      while (wraps && width > room && !rest.sprite && full + WidthOf(rest, shrink) > room &&
+             rest.letterCount > 1) {
+        // Thai has no blanks between its words.
+        set.brokeWords = set.brokeWords || !rest.text.starts_with("\xe0\xb8");
+        put(TakeFitting(rest, room - full, shrink));
+        if (rest.text.empty()) break;
+        endLine();
+      }
+      if (!rest.text.empty() || rest.sprite || rest.letterCount == 0) put(rest);
+    }
+  }
+  if (!line.tokens.empty() || set.lines.empty()) endLine();
+  return set;
+}
+
+// From the order in which a line is read to the order in which it stands, from left to right.
+void Arrange(std::vector<Token>& line, bool leftwards) {
+  auto isOther = [&](size_t i) {  // written against the line's own direction
+    if (!line[i].neutral && line[i].kind == Token::Letters) return line[i].leftwards != leftwards;
+    auto strong = [&](size_t at, int step) {
+      for (; at < line.size(); at += size_t(step))
+        if (!line[at].neutral && line[at].kind == Token::Letters) return line[at].leftwards != leftwards;
+      return false;
+    };
+    return strong(i, -1) && strong(i, 1);
+  };
+  std::vector<bool> other(line.size());
+  bool any = leftwards;
+  for (size_t i = 0; i < line.size(); ++i) any |= other[i] = isOther(i);
+  if (!any) return;
+  for (size_t i = 0; i < line.size(); ++i) {
+    if (!other[i]) continue;
+    size_t end = i;
+    while (end < line.size() && other[end]) ++end;
+    std::reverse(line.begin() + long(i), line.begin() + long(end));
+    i = end;
+  }
+  if (leftwards) std::reverse(line.begin(), line.end());
+}
+
+// Neighbours that look alike are drawn in one go.
+void Join(std::vector<Token>& line) {
+  size_t last = 0;
+  for (size_t i = 1; i < line.size(); ++i) {
+    Token &a = line[last], &b = line[i];
+    if (!a.sprite && !b.sprite && a.look == b.look && a.face == b.face && !a.leftwards && !b.leftwards &&
+        a.kind != Token::LineEnd && b.kind != Token::LineEnd &&
+        a.firstLetter + a.letterCount == b.firstLetter) {
+      a.text += b.text;
+      a.letterCount += b.letterCount;
+      if (b.kind == Token::Letters) a.kind = Token::Letters;
+    } else if (++last != i) {
+      line[last] = std::move(b);
+    }
+  }
+  if (!line.empty()) line.resize(last + 1);
+}
+}  // namespace
+
+Writing::Writing(std::string_view text, const TextStyle& style, Vec2 box) : data_(std::make_shared<Data>()) {
+  data_->style = style;
+  Reader reader(text, style);
+  data_->letterCount = reader.letters;
+
+  auto fits = [&](const Setting& set) {
+    return !set.brokeWords && (box.x <= 0 || set.size.x <= box.x + 0.5f) &&
+           (box.y <= 0 || set.size.y <= box.y + 0.5f);
+  };
+  float shrink = 1;
+  Setting set = Break(reader.tokens, style, box, shrink);
+  if (style.smallest > 0 && style.smallest < style.size && !fits(set)) {
+    int good = int(style.smallest), bad = int(std::ceil(style.size));  // whole sizes
+    while (bad - good > 1) {
+      int middle = (good + bad) / 2;
+      if (fits(Break(reader.tokens, style, box, float(middle) / style.size))) good = middle;
+      else bad = middle;
+    }
+    shrink = float(good) / style.size;
+    set = Break(reader.tokens, style, box, shrink);
+  }
+  data_->size = set.size;
+
+  auto strong = std::find_if(reader.tokens.begin(), reader.tokens.end(), [](const Token& token) {
+    return !token.neutral && token.kind == Token::Letters;
+  });
+  const bool leftwards = strong != reader.tokens.end() && strong->leftwards;
+  const int column = int(style.align) % 3, row = int(style.align) / 3;
+  const int face = Fonts::Face(style.font);
+  float y = row == 0 ? box.y / 2 : row == 1 ? set.size.y / 2 : set.size.y - box.y / 2;
+  for (Line& line : set.lines) {
+    Arrange(line.tokens, leftwards);
+    Join(line.tokens);
+    const float height = LineHeight(style, line.size);
+    const float baseline = y - height / 2 - (Fonts::Ascent(face) - Fonts::Descent(face)) / 2 * line.size;
+    float x = column == 0 ? -box.x / 2 : column == 1 ? -line.width / 2 : box.x / 2 - line.width;
+    if (line.tokens.empty()) line.tokens.emplace_back();
+    for (Token& token : line.tokens) {
+      token.width = WidthOf(token, shrink);
+      token.look.size *= shrink;
+      token.x = x;
+      token.baseline = baseline;
+      x += token.width;
+      data_->pieces.push_back(std::move(token));
+    }
+    y -= height;
+  }
+}
+
+Vec2 Writing::Size() const { return data_ ? data_->size : Vec2{}; }
+size_t Writing::LetterCount() const { return data_ ? data_->letterCount : 0; }
+void Writing::ShowLetters(size_t count) {
+  if (data_) data_->shown = count;
+}
+
+Rect Writing::LetterBox(size_t index) const {
+  if (!data_) return {};
+  const Piece* piece = nullptr;
+  for (const Piece& each : data_->pieces)
+    if (index >= each.firstLetter && index < each.firstLetter + each.letterCount) piece = &each;
+  const bool behind = !piece;
+  if (behind)
+    for (const Piece& each : data_->pieces)
+      if (!piece || each.firstLetter >= piece->firstLetter) piece = &each;
+  if (!piece) return {};
+  auto reach = [&](size_t letters) {
+    if (piece->sprite || letters >= piece->letterCount) return letters ? piece->width : 0;
+    return Fonts::Width(piece->face, piece->FirstLetters(letters)) * piece->look.size;
+  };
+  size_t before = behind ? piece->letterCount : index - piece->firstLetter;
+  float from = reach(before), to = behind ? from : std::max(reach(before + 1), from);
+  if (piece->leftwards) std::swap(from, to), from = piece->width - from, to = piece->width - to;
+  float size = piece->look.size > 0 ? piece->look.size : data_->style.size;
+  int face = Fonts::Face(data_->style.font);
+  return {{piece->x + from, piece->baseline - Fonts::Descent(face) * size},
+          {piece->x + to, piece->baseline + Fonts::Ascent(face) * size}};
+}

@@ -1,0 +1,270 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Fonts.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Screen.h"
+#include "engine/objects/Stage.h"
+#include "engine/storage/Files.h"
+
+namespace {
+constexpr uint32_t red = 0xff0000, green = 0x00ff00, blue = 0x0000ff, white = 0xffffff, black = 0;
+
+// A canvas on a screen whose pixels are as large as its units, and plain pictures to put on it.
+struct Drawing : testing::Test {
+  Object& canvas = Object::Create("Canvas");
+
+  Drawing() {
+    Screen::SetSize(1334, 750);
+    canvas.Add<Canvas>();
+    Sprites::Add("plain", 2, 2, std::vector<uint8_t>(16, 255));
+    // Red, green, blue, white: upper left, upper right, lower left, lower right.
+    std::vector<uint8_t> quarters;
+    for (int y = 0; y < 40; ++y)
+      for (int x = 0; x < 40; ++x) {
+        uint32_t color = y < 20 ? (x < 20 ? red : green) : (x < 20 ? blue : white);
+        for (int shift : {16, 8, 0}) quarters.push_back(uint8_t(color >> shift));
+        quarters.push_back(255);
+      }
+    Sprites::Add("quarters", 40, 40, quarters);
+  }
+
+  ~Drawing() override { Stage::Clear(); }
+
+  Image& Put(std::string_view sprite, Vec2 pos, Vec2 size, uint32_t color = white, Object* in = nullptr) {
+    Object& object = Object::Create(sprite, in ? in : &canvas);
+    object.pos = pos, object.size = size;
+    auto& image = object.Add<Image>();
+    image.sprite = sprite;
+    image.color = Color::Hex(color);
+    image.takesTaps = true;
+    return image;
+  }
+  // Two frames: what rests is drawn in another way than what appears.
+  void Show() {
+    for (int i = 0; i < 2; ++i) Stage::Frame(0.01), Screen::Draw();
+  }
+  static uint32_t Pixel(Vec2 onCanvas) {  // from the middle of the screen
+    Vec2 size = Screen::Size();
+    float unit = size.y / 750;
+    int x = int(size.x / 2 + onCanvas.x * unit), y = int(size.y / 2 - onCanvas.y * unit);
+    return Screen::Pixels()[size_t(y) * size_t(size.x) + size_t(x)] & 0xffffff;
+  }
+  static Component* Top(Vec2 onCanvas) {
+    auto hits = Screen::At(Screen::Size() * 0.5f + onCanvas * (Screen::Size().y / 750));
+    return hits.empty() ? nullptr : hits.front().Get();
+  }
+};
+}  // namespace
+
+TEST_F(Drawing, LayerThenOrderThenTreeDecideWhatIsOnTopAndIsTapped) {
+  struct Case {
+    SortingLayer firstLayer;
+    int firstOrder;
+    SortingLayer secondLayer;
+    int secondOrder;
+    bool secondWins;
+  };
+  using enum SortingLayer;
+  for (const Case& c : {Case{Default, 0, Default, 0, true}, Case{Default, 1, Default, 0, false},
+                        Case{Default, 0, Default, -1, false}, Case{Popup, 0, Default, 900, false},
+                        Case{Tutorial, -5, Warning, -9, true}}) {
+    Image& first = Put("plain", {}, {50, 50}, red);
+    Image& second = Put("plain", {}, {50, 50}, green);
+    auto& a = first.object().Add<Sorting>();
+    auto& b = second.object().Add<Sorting>();
+    a.layer = c.firstLayer, a.order = c.firstOrder, b.layer = c.secondLayer, b.order = c.secondOrder;
+    Show();
+    EXPECT_EQ(Pixel({}), c.secondWins ? green : red);
+    EXPECT_EQ(Top({}), c.secondWins ? &second : &first);
+    first.object().Destroy();
+    second.object().Destroy();
+  }
+}
+
+TEST_F(Drawing, ALaterCameraDrawsOverAllOfAnEarlierOne) {
+  Camera& near = Object::Create("Near").Add<Camera>();
+  near.depth = 3;
+  near.object().pos = {50, 0};
+  Object::Create("Main").Add<Camera>();
+  Object& above = Object::Create("Above");
+  above.Add<Canvas>().camera = near;
+  above.SetIndex(0);
+  Put("plain", {}, {50, 50}, red).object().Add<Sorting>().layer = SortingLayer::Warning;
+  Image& seen = Put("plain", {}, {50, 50}, green, &above);
+  Show();
+  EXPECT_EQ(Pixel({}), green);
+  EXPECT_EQ(Top({}), &seen);
+  Vec2 middle = Screen::Bounds(seen.object()).Center();
+  EXPECT_NEAR(middle.x, 667, 0.01);
+  EXPECT_NEAR(middle.y, 375, 0.01);
+}
+
+TEST_F(Drawing, PicturesAreMovedTurnedMirroredAndScaled) {
+  struct Case {
+    Vec2 scale;
+    Angles turn;
+    uint32_t upperLeft, upperRight;
+  };
+  for (Vec2 screen : {Vec2{1334, 750}, Vec2{2001, 1125}, Vec2{600, 375}}) {
+    Screen::SetSize(int(screen.x), int(screen.y));
+    for (const Case& c :
+         {Case{{1, 1}, {}, red, green}, Case{{-1, 1}, {}, green, red}, Case{{1, -1}, {}, blue, white},
+          Case{{1, 1}, {0, 0, 90}, green, white}, Case{{1, 1}, {0, 180, 0}, green, red},
+          Case{{2.5f, 2.5f}, {0, 0, 180}, white, blue}}) {
+      Object& object = Put("quarters", {100, -60}, {40, 40}).object();
+      object.scale = c.scale, object.turn = c.turn;
+      Show();
+      EXPECT_EQ(Pixel({90, -50}), c.upperLeft);
+      EXPECT_EQ(Pixel({110, -50}), c.upperRight);
+      EXPECT_EQ(Pixel({100 + 20 * std::abs(c.scale.x) + 3, -60}), black);
+      object.Destroy();
+    }
+  }
+}
+
+TEST_F(Drawing, AMaskCutsWhatIsBelowItForEyesAndFingers) {
+  Object& mask = Object::Create("Mask", &canvas);
+  mask.size = {60, 60};
+  mask.Add<Mask>();
+  Image& child = Put("plain", {30, 0}, {100, 20}, red, &mask);
+  Show();
+  EXPECT_EQ(Pixel({20, 0}), red);
+  EXPECT_EQ(Pixel({40, 0}), black);
+  EXPECT_EQ(Top({20, 0}), &child);
+  EXPECT_EQ(Top({40, 0}), nullptr);
+
+  std::vector<uint8_t> ring(40 * 40 * 4, 255);  // its left half is clear
+  for (size_t i = 0; i < ring.size(); i += 4)
+    if (i / 4 % 40 < 20) ring[i + 3] = 0;
+  Sprites::Add("half", 40, 40, ring);
+  mask.Get<Mask>()->sprite = "half";
+  child.object().pos = {};
+  Show();
+  EXPECT_EQ(Pixel({-20, 0}), black);
+  EXPECT_EQ(Pixel({20, 0}), red);
+  EXPECT_EQ(Top({-20, 0}), nullptr);
+  EXPECT_EQ(Top({20, 0}), &child);
+}
+
+TEST_F(Drawing, AGroupFadesAndCanKeepTapsOut) {
+  Object& group = Object::Create("Group", &canvas);
+  auto& alpha = group.Add<GroupAlpha>();
+  Image& inside = Put("plain", {}, {50, 50}, white, &group);
+  alpha.alpha = 0.5f;
+  Show();
+  EXPECT_NEAR(Pixel({}) & 255, 128, 1);
+  alpha.alpha = 0;
+  Show();
+  EXPECT_EQ(Pixel({}), black);
+  EXPECT_EQ(Top({}), &inside);
+  alpha.takesTaps = false;
+  EXPECT_EQ(Top({}), nullptr);
+}
+
+TEST_F(Drawing, AFillShowsItsPart) {
+  Image& image = Put("plain", {}, {100, 100}, red);
+  image.fillAmount = 0.3f;
+  struct Case {
+    FillKind fill;
+    bool clockwise;
+    Vec2 seen, hidden;
+  };
+  for (const Case& c :
+       {Case{FillKind::FromLeft, true, {-25, 0}, {-15, 0}}, Case{FillKind::FromRight, true, {25, 0}, {15, 0}},
+        Case{FillKind::FromTop, true, {0, 25}, {0, 15}}, Case{FillKind::FromBottom, true, {0, -25}, {0, -15}},
+        Case{FillKind::Round, true, {20, 20}, {-20, 20}},
+        Case{FillKind::Round, false, {-20, 20}, {20, 20}}}) {
+    image.fill = c.fill, image.clockwise = c.clockwise;
+    Show();
+    EXPECT_EQ(Pixel(c.seen), red) << NameOf(c.fill);
+    EXPECT_EQ(Pixel(c.hidden), black) << NameOf(c.fill);
+  }
+}
+
+struct TestCover : Component {
+  void OnDraw(Painter& painter) override {
+    painter.DrawCover(object().Bounds(), {1, 1, 1, 1},
+                      {{{-100, 0}, {80, 80}, true}, {{100, 0}, {80, 40}, false}});
+  }
+};
+COMPONENT(TestCover, Component);
+
+TEST_F(Drawing, ACoverIsOpenWhereItsHolesAre) {
+  Object& cover = Object::Create("Cover", &canvas);
+  cover.size = {1334, 750};
+  cover.Add<TestCover>();
+  Show();
+  EXPECT_EQ(Pixel({}), white);
+  EXPECT_EQ(Pixel({-100, 0}), black);
+  EXPECT_EQ(Pixel({-65, 35}), white);  // outside of the circle
+  EXPECT_EQ(Pixel({100, 0}), black);
+  EXPECT_EQ(Pixel({100, 30}), white);
+}
+
+TEST_F(Drawing, AMissingPictureIsAChipWithItsName) {
+  Put("nowhere", {}, {100, 60});
+  Show();
+  EXPECT_NE(Pixel({-45, 0}), black);
+}
+
+TEST(Writing, WrapsAndShrinksToFitItsBox) {
+  TextStyle style;
+  style.size = 40;
+  const std::string text = "A sentence that is far too long for one line of such a narrow box";
+  Writing wide(text, style), wrapped(text, style, {300, 0});
+  EXPECT_GT(wide.Size().x, 1000);
+  EXPECT_LE(wrapped.Size().x, 300.5f);
+  EXPECT_GT(wrapped.Size().y, 3 * wide.Size().y);
+  style.smallest = 10;
+  Writing fitted(text, style, {300, 100});
+  EXPECT_LE(fitted.Size().x, 300.5f);
+  EXPECT_LE(fitted.Size().y, 100.5f);
+  EXPECT_GT(fitted.Size().y, 60);  // no smaller than needed
+}
+
+TEST(Writing, CountsAndPlacesLettersWithoutMarks) {
+  TextStyle style;
+  Writing writing("a<b>b</b> <color=#ff0000>c</color>\nd", style, {400, 0});
+  ASSERT_EQ(writing.LetterCount(), 6u);
+  EXPECT_LT(writing.LetterBox(0).min.x, writing.LetterBox(1).min.x);
+  EXPECT_NEAR(writing.LetterBox(0).max.x, writing.LetterBox(1).min.x, 1);
+  EXPECT_LT(writing.LetterBox(5).max.y, writing.LetterBox(3).min.y + 1);
+  EXPECT_EQ(writing.LetterBox(6).min.x, writing.LetterBox(5).max.x);
+
+  Writing arabic("مرحبا بكم", style, {400, 0});
+  EXPECT_GT(arabic.LetterBox(0).min.x, arabic.LetterBox(8).min.x);
+}
+
+TEST(Writing, HasLettersOfAllLanguagesAndSignsOfAllCurrencies) {
+  const std::string text = "ẮạẪơŽçñßøĐЖщΩญ์हिक語汉한あア€£¥₫₹₽฿₩₺₴₦₪₱₡₲₸₼₾₵₭₮៛৳₨﷼₿¢😀";
+  for (size_t at = 0; at < text.size();) {
+    char32_t letter = NextLetter(text, at);
+    EXPECT_TRUE(Fonts::Has(Fonts::FaceFor(letter, 0), letter)) << std::hex << uint32_t(letter);
+  }
+}
+
+TEST_F(Drawing, ALabelFollowsItsTermTheLanguageAndItsFields) {
+  const std::string folder = testing::TempDir() + "words";
+  Files::Write(folder + "/texts/English.json", R"({"Hi":"Hello {[name]}, {0} of {1}!","Only":"English"})");
+  Files::Write(folder + "/texts/German.json", R"({"Hi":"Hallo {[name]}, {0} von {1}!","Only":""})");
+  Files::UseAssetFolders({folder});
+  EXPECT_EQ(Words::Languages(), (std::vector<std::string>{"English", "German"}));
+
+  auto& label = Object::Create("Label", &canvas).Add<Text>();
+  label.SetTerm("Hi", {{"", "1"}, {"name", "Ann"}, {"", "{0}"}});
+  EXPECT_EQ(label.Shown(), "Hello Ann, 1 of {0}!");
+  Words::SetLanguage("German");
+  Words::SetLanguage("Klingon");
+  EXPECT_EQ(label.Shown(), "Hallo Ann, 1 von {0}!");
+  EXPECT_EQ(Words::Get("Only"), "English");
+  EXPECT_EQ(Words::Get("Nothing/Here"), "Nothing/Here");
+  EXPECT_FALSE(Words::Has("Nothing/Here"));
+
+  ExpectError("styles.xml");  // not in this folder
+  const float width = label.Written().Size().x;
+  label.size = 72;
+  EXPECT_NEAR(label.Written().Size().x, 2 * width, 2);
+}
