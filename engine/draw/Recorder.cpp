@@ -49,6 +49,7 @@ DrawCommand Recorder::Begin(DrawCommand::Kind kind, Color color) const {
   DrawCommand command;
   command.kind = kind;
   command.order = order;
+  color = color * tint;
   color.a *= alpha;
   command.color = PixelColor(color);
   command.stencil = stencil;

@@ -12,6 +12,7 @@ class Recorder : public Painter {
   // For the component that draws next.
   Affine toPixels;  // from its object's units
   float alpha = 1;
+  Color tint;  // with all that is around it
   uint64_t order = 0;
   const Stencil* stencil = nullptr;
   PixelRect frame;       // nothing outside is kept

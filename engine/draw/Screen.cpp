@@ -6,6 +6,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/draw/Appearance.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Recorder.h"
@@ -22,6 +23,7 @@ struct Setting {
   int cameraPlace = -1;  // among all cameras; -1: shows nothing
   Affine toScreen;       // of the camera
   float alpha = 1;
+  Color tint;
   bool takesTaps = true;
   SortingLayer layer = SortingLayer::Default;
   int order = 0;
@@ -84,6 +86,12 @@ class Walk {
           Look(setting, *canvas.camera);
       } else if (type.Is(typeInfo<Mask>)) {
         mask = static_cast<Mask*>(&component);
+      } else if (moment_ == DrawMoment && type.Is(typeInfo<Appearance>)) {
+        const auto& look = static_cast<Appearance&>(component);
+        const float zoom = look.Zoom();
+        const Vec2 still = object.Bounds().Center() * (1 - zoom);
+        setting.toWorld = setting.toWorld * Affine{zoom, 0, 0, zoom, still.x, still.y};
+        setting.tint = setting.tint * look.Tint();
       }
     });
     if (visits && setting.cameraPlace >= 0)
@@ -147,7 +155,7 @@ void Screen::Draw() {
   recorder.canvasUnit = float(height) / Camera::canvasHeight;
 
   auto fill = [&](uint64_t order, Color color) {
-    recorder.toPixels = {}, recorder.alpha = 1, recorder.stencil = nullptr;
+    recorder.toPixels = {}, recorder.alpha = 1, recorder.tint = {}, recorder.stencil = nullptr;
     recorder.order = order;
     recorder.Turn();
     recorder.DrawBox({{0, 0}, Size()}, color);
@@ -156,6 +164,7 @@ void Screen::Draw() {
     if (setting.alpha <= 0) return;
     recorder.toPixels = ToPixels(setting.toScreen * setting.toWorld);
     recorder.alpha = setting.alpha;
+    recorder.tint = setting.tint;
     recorder.order = setting.Order();
     recorder.stencil = setting.stencil;
     recorder.Turn();

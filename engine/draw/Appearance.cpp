@@ -1,0 +1,3 @@
+#include "engine/draw/Appearance.h"
+
+COMPONENT(Appearance, Component);
