@@ -23,7 +23,7 @@ Colour ReadColour(const std::string& text) {
   return {pair(1), pair(3), pair(5), text.size() == 9 ? pair(7) : uint8_t(255)};
 }
 
-Image::Image(SDL_Surface* surface) {
+Image::Image(SDL_Surface* surface, bool multiplied) {
   if (!surface) throw std::runtime_error(SDL_GetError());
   SDL_Surface* plain = SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0);
   SDL_FreeSurface(surface);
@@ -32,7 +32,7 @@ Image::Image(SDL_Surface* surface) {
     const uint8_t* from = static_cast<uint8_t*>(plain->pixels) + size_t(y) * plain->pitch;
     uint8_t* to = At(0, y);
     for (int x = 0; x < width; ++x, from += 4, to += 4) {
-      for (int c = 0; c < 3; ++c) to[c] = uint8_t((from[c] * from[3] + 127) / 255);
+      for (int c = 0; c < 3; ++c) to[c] = multiplied ? from[c] : uint8_t((from[c] * from[3] + 127) / 255);
       to[3] = from[3];
     }
   }

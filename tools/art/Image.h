@@ -31,7 +31,8 @@ class Image {
  public:
   Image() = default;
   Image(int width, int height) : width(width), height(height), pixels(size_t(width) * height * 4) {}
-  explicit Image(SDL_Surface* surface);  // takes the surface and frees it
+  // Takes the surface and frees it. Colour glyphs come with their colours multiplied already.
+  explicit Image(SDL_Surface* surface, bool multiplied = false);
 
   uint8_t* At(int x, int y) { return &pixels[(size_t(y) * width + x) * 4]; }
   const uint8_t* At(int x, int y) const { return &pixels[(size_t(y) * width + x) * 4]; }

@@ -118,7 +118,7 @@ struct Painter::Fonts {
       if (letter != 0x200d && letter != 0xfe0f && !TTF_GlyphIsProvided32(emoji, letter))
         throw std::runtime_error(Cat("the emoji font has no \"", text, "\""));
     }
-    Image glyph(TTF_RenderUTF8_Blended(emoji, text.c_str(), {255, 255, 255, 255}));
+    Image glyph(TTF_RenderUTF8_Blended(emoji, text.c_str(), {255, 255, 255, 255}), true);
     if (glyph.width > glyph.height * 1.6f)
       throw std::runtime_error(Cat("\"", text, "\" is not one glyph of the emoji font"));
     return glyph.Cut(glyph.Visible());

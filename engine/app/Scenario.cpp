@@ -1,0 +1,254 @@
+#include "engine/app/Scenario.h"
+
+#include <chrono>
+#include <filesystem>
+#include <map>
+
+#include "engine/app/App.h"
+#include "engine/app/Lookup.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/controls/Taps.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/objects/Scenes.h"
+#include "engine/objects/Stage.h"
+#include "engine/storage/Files.h"
+#include "engine/time/Clock.h"
+
+namespace {
+using RealTime = std::chrono::steady_clock;
+
+constexpr double frameSeconds = 1.0 / 60;
+const DateTime firstDay = DateTime::Of(2026, 6, 1, 8);
+
+std::string shotFolder;
+RealTime::time_point limit;
+int currentLine = 0;
+double speed = 1;
+
+std::map<std::string, Scenario::Step>& Added() {
+  static std::map<std::string, Scenario::Step> steps;
+  return steps;
+}
+
+[[noreturn]] void Fail(std::string text) { throw std::runtime_error(std::move(text)); }
+
+// Takes the first word away.
+std::string Word(std::string& rest) {
+  size_t end = std::min(rest.find(' '), rest.size());
+  std::string word = rest.substr(0, end);
+  rest = Trim(std::string_view(rest).substr(end));
+  return word;
+}
+
+Vec2 ScreenPoint(float x, float y) { return Vec2{x, y} * (Screen::Size().y / Camera::canvasHeight); }
+
+// Where a person would put a finger to tap this: `3 of Star`, `Star`, or a point of the canvas.
+Vec2 PointOf(std::string target) {
+  std::string rest = target, first = Word(rest);
+  double x, y;
+  if (ReadNumber(first, x) && ReadNumber(rest, y)) return ScreenPoint(float(x), float(y));
+  int number = 0;
+  if (ReadNumber(first, number) && rest.starts_with("of ")) target = rest.substr(3), --number;
+  else number = 0;
+  Object* object = Lookup::Find(target, number);
+  if (!object) Fail(Cat("there is no '", target, "'"));
+  Rect bounds = Screen::Bounds(*object);
+  Vec2 point = bounds.Center();
+  Vec2 size = Screen::Size();
+  if (point.x < 0 || point.y < 0 || point.x > size.x || point.y > size.y)
+    Fail(Cat("'", target, "' is off the screen"));
+  std::string over;
+  for (const Ref<Component>& hit : Screen::At(point)) {
+    if (hit->object().IsBelow(*object) || object->IsBelow(hit->object())) return point;
+    over = hit->object().Path();
+    break;
+  }
+  Fail(over.empty() ? Cat("'", target, "' takes no taps") : Cat("'", target, "' is covered by ", over));
+}
+
+void TapOn(Vec2 point, double seconds = 2 * frameSeconds) {
+  Taps::Press(0, point);
+  Scenario::Wait(seconds);
+  Taps::Release(0);
+  Scenario::Frame();
+}
+
+void Drag(std::string rest) {
+  size_t by = rest.find(" by "), to = rest.find(" to ");
+  Vec2 from, end;
+  if (by != rest.npos) {
+    std::string way = rest.substr(by + 4);
+    from = PointOf(rest.substr(0, by));
+    float x = float(NumberOf(Word(way)));
+    end = from + ScreenPoint(x, float(NumberOf(way)));
+  } else if (to != rest.npos) {
+    from = PointOf(rest.substr(0, to));
+    end = PointOf(rest.substr(to + 4));
+  } else {
+    Fail("drag X to Y, or drag X by 0 100");
+  }
+  Taps::Press(0, from);
+  Scenario::Frame();
+  constexpr int steps = 12;
+  for (int i = 1; i <= steps; ++i) {
+    Taps::Move(0, Mix(from, end, float(i) / steps));
+    Scenario::Frame();
+  }
+  Scenario::Wait(0.1);  // no swing at the end
+  Taps::Release(0);
+  Scenario::Frame();
+}
+
+// `for CONDITION`, after the seconds that it may take.
+void WaitFor(double most, const std::string& condition) {
+  std::string seen;
+  for (double left = most; left > 0; left -= frameSeconds) {
+    bool holds = false;
+    try {
+      holds = Lookup::Holds(condition, seen);
+    } catch (const std::exception& missing) {
+      seen = missing.what();  // it may still come
+    }
+    if (holds) return;
+    Scenario::Frame();
+  }
+  Fail(Cat("waited ", most, " s for ", condition, "; ", seen));
+}
+
+void Shot(const std::string& name) {
+  Screen::Draw();
+  std::string file = Cat(shotFolder, "/", name);
+  if (!Files::MakeFolder(std::filesystem::path(file).parent_path().string()) || !Screen::Save(file))
+    Fail(Cat("can't write ", file));
+}
+
+void RandomTaps(double seconds) {
+  for (double left = seconds; left > 0;) {
+    Vec2 size = Screen::Size();
+    Vec2 point{Random::Range(0.f, size.x), Random::Range(0.f, size.y)};
+    if (Random::Part() < 0.1f)
+      Drag(Cat(point.x, " ", point.y, " by ", Random::Range(-300.f, 300.f), " ",
+               Random::Range(-300.f, 300.f)));
+    else TapOn(point);
+    double pause = Random::Part() < 0.2f ? Random::Range(0.f, 2.f) : 0.05f;
+    Scenario::Wait(pause);
+    left -= pause + 3 * frameSeconds;
+  }
+}
+
+void Play(const std::string& file, int from);
+
+void Do(const std::string& word, std::string rest, const std::string& file) {
+  double number = 0;
+  if (auto added = Added().find(word); added != Added().end()) return added->second(rest);
+  if (word == "scene") return Scenes::ShowNow(rest), Scenario::Frame();
+  if (word == "tap") return TapOn(PointOf(rest));
+  if (word == "press") return Taps::Press(0, PointOf(rest)), Scenario::Frame();
+  if (word == "release") return Taps::Release(0), Scenario::Frame();
+  if (word == "drag") return Drag(rest);
+  if (word == "type") return Taps::Type(rest), Scenario::Frame();
+  if (word == "key") return Taps::PressKey(rest), Scenario::Frame();
+  if (word == "call") return Lookup::Call(rest);
+  if (word == "shot") return Shot(rest);
+  if (word == "pause") return Stage::Pause();
+  if (word == "resume") return Stage::Resume();
+  if (word == "include") return Play((std::filesystem::path(file).parent_path() / rest).string(), 0);
+  if (word == "restart") App::StartAgain({"--from", Cat(currentLine, ",", (long long)DateTime::UtcNow().ms)});
+  if (word == "seed") return Random::Seed(uint64_t(IntOf(rest)));
+  if (word == "speed") return speed = NumberOf(rest, 1), void();
+  if (word == "random") return RandomTaps(NumberOf(rest));
+  if (word == "limit") return limit = RealTime::now() + std::chrono::seconds(IntOf(rest)), void();
+  if (word == "hold" || word == "wheel") {
+    size_t last = rest.rfind(' ');
+    if (last == rest.npos) Fail(Cat(word, " TARGET NUMBER"));
+    number = NumberOf(rest.substr(last + 1));
+    Vec2 point = PointOf(rest.substr(0, last));
+    if (word == "hold") return TapOn(point, number);
+    return Taps::Wheel(point, float(number)), Scenario::Frame();
+  }
+  if (word == "set") {
+    bool saved = rest.starts_with("saved ");
+    if (saved) Word(rest);
+    std::string name = Word(rest);
+    return Lookup::Set(saved ? "saved " + name : name, rest);
+  }
+  if (word == "wait") {
+    if (ReadNumber(rest, number)) return Scenario::Wait(number);
+    std::string first = Word(rest);
+    if (first != "for") number = NumberOf(first), first = Word(rest);
+    if (first == "for") return WaitFor(number > 0 ? number : 10, rest);
+  }
+  if (word == "expect") {
+    if (rest.starts_with("error ")) return ExpectError(rest.substr(6));
+    std::string seen;
+    if (Lookup::Holds(rest, seen)) return;
+    Fail(Cat("expected ", rest, "; ", seen));
+  }
+  Fail(Cat("'", word, " ", rest, "' is no step"));
+}
+
+void Play(const std::string& file, int from) {
+  auto text = Files::Read(file);
+  if (!text) Fail(Cat("can't read ", file));
+  std::vector<std::string> lines = Split(*text, '\n');
+  for (int i = from; i < int(lines.size()); ++i) {
+    std::string rest(Trim(lines[size_t(i)]));
+    if (rest.empty() || rest[0] == '#') continue;
+    currentLine = i + 1;
+    int errors = ErrorCount();
+    try {
+      std::string word = Word(rest);
+      Do(word, rest, file);
+    } catch (const std::exception& problem) {
+      if (std::string_view(problem.what()).starts_with("in ")) throw;
+      Fail(Cat("in ", file, ":", i + 1, ": ", problem.what()));
+    }
+    if (ErrorCount() > errors) Fail(Cat("in ", file, ":", i + 1, ": an error was logged, see above"));
+  }
+}
+}  // namespace
+
+bool Scenario::Add(const std::string& word, Step step) {
+  return Added().emplace(word, std::move(step)).second;
+}
+
+void Scenario::Frame() {
+  App::Frame(frameSeconds * speed);
+  if (RealTime::now() > limit) Fail("the time limit is over");
+}
+
+void Scenario::Wait(double seconds) {
+  for (double end = Clock::Real() + seconds - frameSeconds / 2; Clock::Real() < end;) Frame();
+}
+
+void Scenario::TapAt(float x, float y) { TapOn({x, y}); }
+
+bool Scenario::Play(const std::string& file, const std::string& shots, const std::string& from,
+                    const std::function<void()>& start) {
+  shotFolder = shots;
+  limit = RealTime::now() + std::chrono::seconds(60);
+  size_t comma = std::min(from.find(','), from.size());
+  long long now = firstDay.ms;
+  if (comma < from.size()) ReadNumber(std::string_view(from).substr(comma + 1), now);
+  Clock::SetUtc({now});
+  Random::Seed(1);
+  try {
+    // A scenario that begins with a scene of its own needs no start of the game.
+    std::string text = Files::Read(file).value_or("");
+    if (!from.empty() || Trim(text).find("scene ") != 0) start();
+    ::Play(file, IntOf(from.substr(0, comma)));
+    if (int open = OpenExpectedErrors()) Fail(Cat(open, " expected errors did not come"));
+    return true;
+  } catch (const std::exception& problem) {
+    std::string picture = Cat(std::filesystem::path(file).stem().string(), "-failed.png");
+    LogError(Cat(problem.what(), " (", picture, " shows it)"));
+    try {
+      Shot(picture);
+    } catch (const std::exception& second) {
+      LogError(second.what());
+    }
+    return false;
+  }
+}

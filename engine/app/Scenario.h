@@ -1,0 +1,34 @@
+#pragma once
+// Plays a text file in the real game, one step a line:
+//
+//   scene Kitchen               shows a scene at once
+//   set Player.coins 30         also: set saved NamePlayer Ana
+//   call Shop.Open(3)
+//   tap Button                  also: tap "Play", tap Door[number=2], tap 3 of Star, tap 100 200 (canvas
+//   units) press X, release, hold X 1, drag X to Y, drag X by 0 -200, wheel X -3, type words, key Return
+//   wait 1.5                    seconds of the game
+//   wait for Popup              at most 10 seconds, or: wait 30 for Player.coins > 100
+//   expect "Play" and no Popup  also: expect Player.coins == 30, expect error part of its text
+//   shot NAME.png
+//   random 20                   so many seconds of random taps
+//   restart, pause, resume, seed 5, speed 2, limit 60 (real seconds), include FILE
+#include <functional>
+#include <string>
+#include <string_view>
+
+class Scenario {
+ public:
+  // True when all went as expected. The first failure is logged with file, line, and what was there. `from`
+  // is empty or what this class gave the program that it started again; `start` starts the game where the
+  // scenario shows no scene of its own.
+  static bool Play(const std::string& file, const std::string& shots, const std::string& from,
+                   const std::function<void()>& start);
+
+  // A further step of the game's own. Throws when it fails; calls Frame to let time pass.
+  using Step = std::function<void(const std::string& rest)>;
+  static bool Add(const std::string& word, Step step);
+  static void Frame();  // 1/60 s of the game; throws when the limit on real time is over
+  static void Wait(double seconds);
+
+  static void TapAt(float x, float y);  // screen pixels
+};

@@ -1,0 +1,162 @@
+#include "engine/app/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/controls/Taps.h"
+#include "engine/draw/Screen.h"
+#include "engine/objects/Stage.h"
+
+namespace {
+constexpr int tallestPicture = 1080;                 // pixels; larger windows show it enlarged
+constexpr float narrowest = 4.f / 3, widest = 2.4f;  // width to height; other windows get bars
+
+SDL_Window* window = nullptr;
+SDL_Renderer* renderer = nullptr;
+SDL_Texture* texture = nullptr;
+SDL_Rect view;  // where the picture lies in the window's pixels
+int pictureWidth = 0, pictureHeight = 0;
+
+void Fit() {
+  int width, height;
+  SDL_GetRendererOutputSize(renderer, &width, &height);
+  float shape = std::clamp(float(width) / float(std::max(height, 1)), narrowest, widest);
+  view.w = std::min(width, int(float(height) * shape));
+  view.h = std::min(height, int(float(width) / shape));
+  view.x = (width - view.w) / 2;
+  view.y = (height - view.h) / 2;
+  int newHeight = std::clamp(view.h, 1, tallestPicture);
+  int newWidth = std::max(1, int(float(newHeight) * float(view.w) / float(std::max(view.h, 1)) + 0.5f));
+  if (texture && newWidth == pictureWidth && newHeight == pictureHeight) return;
+  if (texture) SDL_DestroyTexture(texture);
+  texture =
+      SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, newWidth, newHeight);
+  pictureWidth = newWidth;
+  pictureHeight = newHeight;
+  Screen::SetSize(newWidth, newHeight);
+}
+
+// From the window's points to the picture's pixels, counted from its lower left corner.
+Vec2 Point(float x, float y) {
+  int width, height;
+  SDL_GetWindowSize(window, &width, &height);
+  int pixels, unused;
+  SDL_GetRendererOutputSize(renderer, &pixels, &unused);
+  float dense = float(pixels) / float(std::max(width, 1));
+  float scale = float(pictureHeight) / float(std::max(view.h, 1));
+  return {(x * dense - float(view.x)) * scale, float(pictureHeight) - (y * dense - float(view.y)) * scale};
+}
+
+void Key(const SDL_KeyboardEvent& key) {
+  bool control = key.keysym.mod & KMOD_CTRL;
+  if (key.keysym.sym == SDLK_F11 || (key.keysym.sym == SDLK_RETURN && key.keysym.mod & KMOD_ALT)) {
+    Window::SetFullScreen(!Window::IsFullScreen());
+  } else if (control && key.keysym.sym == SDLK_v) {
+    char* words = SDL_GetClipboardText();
+    Taps::Type(words);
+    SDL_free(words);
+  } else {
+    Taps::PressKey(SDL_GetKeyName(key.keysym.sym));
+  }
+}
+}  // namespace
+
+bool Window::Open(const std::string& title, int width, int height, bool fullScreen) {
+  SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "1");
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+  Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+  if (fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+  window =
+      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+  if (!window) return false;
+  SDL_SetWindowMinimumSize(window, 640, 360);
+  renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
+  if (!renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+  if (!renderer) {
+    LogError(Cat("the window can't be drawn: ", SDL_GetError()));
+    Close();
+    return false;
+  }
+  Fit();
+  return true;
+}
+
+void Window::Close() {
+  if (texture) SDL_DestroyTexture(texture);
+  if (renderer) SDL_DestroyRenderer(renderer);
+  if (window) SDL_DestroyWindow(window);
+  texture = nullptr, renderer = nullptr, window = nullptr;
+}
+
+bool Window::IsOpen() { return window; }
+bool Window::IsFullScreen() { return window && SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP; }
+void Window::SetFullScreen(bool full) {
+  if (window) SDL_SetWindowFullscreen(window, full ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+bool Window::Listen() {
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) {
+    int width, height;
+    SDL_GetWindowSize(window, &width, &height);
+    auto finger = [&] { return int(event.tfinger.fingerId % 1000) + 1; };
+    auto touch = [&] { return Point(event.tfinger.x * float(width), event.tfinger.y * float(height)); };
+    switch (event.type) {
+      case SDL_QUIT:
+        return false;
+      case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button == SDL_BUTTON_LEFT)
+          Taps::Press(0, Point(float(event.button.x), float(event.button.y)));
+        break;
+      case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT) Taps::Release(0);
+        break;
+      case SDL_MOUSEMOTION:
+        Taps::Move(0, Point(float(event.motion.x), float(event.motion.y)));
+        break;
+      case SDL_MOUSEWHEEL:
+        Taps::Wheel(Point(float(event.wheel.mouseX), float(event.wheel.mouseY)), event.wheel.preciseY);
+        break;
+      case SDL_FINGERDOWN:
+        Taps::Press(finger(), touch());
+        break;
+      case SDL_FINGERMOTION:
+        Taps::Move(finger(), touch());
+        break;
+      case SDL_FINGERUP:
+        Taps::Release(finger());
+        break;
+      case SDL_TEXTINPUT:
+        Taps::Type(event.text.text);
+        break;
+      case SDL_KEYDOWN:
+        Key(event.key);
+        break;
+      case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) {
+          Taps::Cancel();
+          Stage::Pause();
+        } else if (event.window.event == SDL_WINDOWEVENT_RESTORED) {
+          Stage::Resume();
+        }
+        break;
+    }
+  }
+  Fit();
+  return true;
+}
+
+void Window::Show() {
+  const auto& pixels = Screen::Pixels();
+  if (pixels.size() == size_t(pictureWidth) * size_t(pictureHeight))
+    SDL_UpdateTexture(texture, nullptr, pixels.data(), pictureWidth * 4);
+  SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+  SDL_RenderClear(renderer);
+  SDL_RenderCopy(renderer, texture, nullptr, &view);
+  SDL_RenderPresent(renderer);
+}

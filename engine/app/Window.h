@@ -1,0 +1,14 @@
+#pragma once
+// The window: shows the finished picture, reports fingers, mouse and keys.
+#include <string>
+
+class Window {
+ public:
+  static bool Open(const std::string& title, int width, int height, bool fullScreen);
+  static void Close();
+  static bool IsOpen();
+  static bool Listen();  // false when it was closed
+  static void Show();    // the stage's last picture; waits for the display
+  static void SetFullScreen(bool full);
+  static bool IsFullScreen();
+};
