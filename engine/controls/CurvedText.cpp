@@ -6,7 +6,7 @@ COMPONENT(CurvedText, Text);
 
 void CurvedText::OnDraw(Painter& painter) {
   const std::string& words = Shown();
-  TextStyle style = Style();
+  TextLook style = Style();
   std::string wanted =
       Cat(words, "|", this->style, "|", style.size, "|", style.color.r, style.color.g, style.color.b);
   if (set_ != wanted) {

@@ -89,7 +89,7 @@ void Grid::Fit() {
 void FitText::Fit() {
   Text* text = object().Get<Text>();
   if (!text) return;
-  TextStyle style = text->Style();
+  TextLook style = text->Style();
   if (shown_ != text->Shown() || letterSize_ != style.size) {
     shown_ = text->Shown();
     letterSize_ = style.size;
@@ -98,6 +98,6 @@ void FitText::Fit() {
     if (maxWidth > 0 && writing.Size().x > maxWidth) writing = Writing(shown_, style, {maxWidth, 0});
     size_ = writing.Size();
   }
-  Vec2 now = object().Size(), wanted = size_ + padding * 2;
+  Vec2 now = object().Size(), wanted = size_ + (padding + style.margin) * 2;
   object().SetSize({width ? wanted.x : now.x, height ? wanted.y : now.y});
 }

@@ -69,7 +69,7 @@ bool HasMoved(const Touch& finger) {
 
 // Handlers may report new taps but never reach `fingers`, so references into it hold while they run.
 void Press(const Report& report) {
-  if (Find(report.finger) != fingers.end()) return;
+  if (Find(report.finger) != fingers.end() || (!fingers.empty() && !Taps::manyFingers)) return;
   Touch& finger = fingers.emplace_back();
   finger.tap.finger = report.finger;
   finger.tap.point = finger.tap.start = report.point;

@@ -29,7 +29,8 @@ class Taps {
   static void PressKey(std::string_view key);      // "Backspace", "Return", "Escape", "Left", "a"…
   static bool IsKeyPressed(std::string_view key);  // in this frame; text fields keep theirs
 
-  static void Step();  // once a frame
+  static void Step();                     // once a frame
+  static inline bool manyFingers = true;  // false: only the first one counts
   static int FingerCount();
   static Vec2 Finger(int index = 0);  // its point
   static bool IsDown(int index = 0);

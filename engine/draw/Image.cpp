@@ -59,9 +59,21 @@ const std::string& Text::Shown() const {
   return shown_;
 }
 
-TextStyle Text::Style() const {
-  TextStyle look = TextStyles::Get(style);
-  if (size > 0) look.size = size;
+TextLook Text::Style() const {
+  TextLook look = TextStyles::Get(style);
+  if (!colors.empty()) {
+    const TextLook& other = TextStyles::Get(colors);
+    const float larger = look.size / other.size;
+    look.color = other.color;
+    look.outline = other.outline * larger;
+    look.outlineColor = other.outlineColor;
+    look.shadow = other.shadow * larger;
+    look.shadowColor = other.shadowColor;
+  }
+  if (size > 0) {
+    look.outline *= size / look.size;
+    look.size = size;
+  }
   if (int(align) >= 0) look.align = align;
   if (smallest > 0) look.smallest = smallest;
   if (color.r >= 0) look.color = color.WithAlpha(1);
@@ -74,10 +86,14 @@ const Writing& Text::Written() const {
   const float numbers[] = {size, smallest, float(align), color.r, color.g, color.b, box.x, box.y};
   size_t made = std::hash<std::string_view>()(words);
   made = made * 31 + std::hash<std::string_view>()(style);
+  made = made * 31 + std::hash<std::string_view>()(colors);
   made = made * 31 + std::hash<std::string_view>()({reinterpret_cast<const char*>(numbers), sizeof numbers});
   if (made != set_ || !writing_.GetData()) {
     set_ = made;
-    writing_ = Writing(words, Style(), box);
+    const TextLook look = Style();
+    shift_ = look.shift;
+    writing_ = Writing(words, look,
+                       {std::max(0.f, box.x - 2 * look.margin.x), std::max(0.f, box.y - 2 * look.margin.y)});
     if (letters_ >= 0) writing_.ShowLetters(size_t(letters_));
   }
   return writing_;
@@ -89,5 +105,6 @@ void Text::ShowLetters(int count) {
 }
 
 void Text::OnDraw(Painter& painter) {
-  painter.Draw(Written(), object().Bounds().Center(), {1, 1, 1, color.a});
+  const Writing& writing = Written();
+  painter.Draw(writing, object().Bounds().Center() + shift_, {1, 1, 1, color.a});
 }

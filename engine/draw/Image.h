@@ -48,16 +48,17 @@ class Text : public Graphic {
   std::string term;   // its words in the current language take the place of `text`
   std::string style;  // a named look
   // Changes to that look; 0 or empty leaves it.
+  std::string colors;  // another look, of which colour, outline and shadow are taken
   float size = 0;
   TextAlign align = TextAlign(-1);
   float smallest = 0;
-  FIELDS(Text, text, term, style, size, align, smallest, SetText, SetTerm)
+  FIELDS(Text, text, term, style, colors, size, align, smallest, SetText, SetTerm)
 
   Text();
   void SetText(std::string_view words);
   void SetTerm(std::string_view name, Terms values = {});  // values for {0} or {[name]}
   const std::string& Shown() const;                        // with its term looked up
-  TextStyle Style() const;                                 // the named look with the changes
+  TextLook Style() const;                                  // the named look with the changes
   const Writing& Written() const;                          // set anew after a change
   void ShowLetters(int count);                             // -1: all
   void OnDraw(Painter& painter) override;
@@ -69,4 +70,5 @@ class Text : public Graphic {
   mutable int language_ = -1;  // Words::Changes() and the term of shown_
   mutable Writing writing_;
   mutable size_t set_ = 0;  // what writing_ was made from
+  mutable Vec2 shift_;      // the look's
 };

@@ -230,7 +230,7 @@ void Recorder::DrawChip(Sprite sprite, const Rect& to, Color tint) {
   static std::map<std::tuple<uint32_t, float, float>, Writing> labels;
   auto [label, isNew] = labels.try_emplace({sprite->id, size.x, size.y});
   if (isNew) {
-    TextStyle style;
+    TextLook style;
     style.size = std::clamp(least / 3, 8.f, 26.f);
     style.smallest = 6;
     style.color = {};

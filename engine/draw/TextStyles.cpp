@@ -8,7 +8,7 @@
 #include "engine/storage/Files.h"
 
 namespace {
-std::map<std::string, TextStyle, std::less<>> styles;
+std::map<std::string, TextLook, std::less<>> styles;
 }
 
 void TextStyles::Load() {
@@ -19,7 +19,7 @@ void TextStyles::Load() {
   pugi::xml_parse_result result = file.load_file(path.c_str());
   if (!result) return LogError(Cat("styles.xml: ", result.description(), " at byte ", int(result.offset)));
 
-  TypeOf<TextStyle>();
+  TypeOf<TextLook>();
   for (pugi::xml_node node : file.first_child().children()) {
     const std::string_view name = node.attribute("name").value();
     if (std::string_view(node.name()) == "Color") {
@@ -27,7 +27,7 @@ void TextStyles::Load() {
         LogError(Cat("styles.xml: unreadable colour of ", name));
       continue;
     }
-    TextStyle style = styles[""];
+    TextLook style = styles[""];
     for (pugi::xml_attribute attribute : node.attributes()) {
       const std::string_view key = attribute.name();
       if (key == "name") continue;
@@ -38,7 +38,7 @@ void TextStyles::Load() {
         else style = found->second;
         continue;
       }
-      const Field* field = typeInfo<TextStyle>.FindField(key);
+      const Field* field = typeInfo<TextLook>.FindField(key);
       if (!field || !field->type->Read(field->In(&style), attribute.value(), nullptr))
         LogError(Cat("styles.xml: ", name, " has an unreadable ", key));
     }
@@ -46,7 +46,7 @@ void TextStyles::Load() {
   }
 }
 
-const TextStyle& TextStyles::Get(std::string_view name) {
+const TextLook& TextStyles::Get(std::string_view name) {
   if (styles.empty()) Load();
   auto found = styles.find(name);
   if (found != styles.end()) return found->second;

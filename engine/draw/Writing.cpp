@@ -43,7 +43,7 @@ bool IsNeutral(char32_t c) {
 // Splits a text into tokens, following its marks.
 class Reader {
  public:
-  Reader(std::string_view text, const TextStyle& style) : face_(Fonts::Face(style.font)) {
+  Reader(std::string_view text, const TextLook& style) : face_(Fonts::Face(style.font)) {
     looks_.push_back({style.size, style.color, false});
     for (size_t at = 0; at < text.size();) {
       if (style.rich && text[at] == '<' && ReadMark(text, at)) continue;
@@ -156,7 +156,7 @@ struct Setting {
   bool brokeWords = false;
 };
 
-float LineHeight(const TextStyle& style, float size) {
+float LineHeight(const TextLook& style, float size) {
   int face = Fonts::Face(style.font);
   return (Fonts::Ascent(face) + Fonts::Descent(face)) * size * style.lineSpacing;
 }
@@ -184,7 +184,7 @@ Token TakeFitting(Token& token, float room, float shrink) {
   return head;
 }
 
-Setting Break(const std::vector<Token>& tokens, const TextStyle& style, Vec2 box, float shrink) {
+Setting Break(const std::vector<Token>& tokens, const TextLook& style, Vec2 box, float shrink) {
   Setting set;
   Line line;
   float full = 0;  // with blanks at the end
@@ -276,7 +276,7 @@ void Join(std::vector<Token>& line) {
 }
 }  // namespace
 
-Writing::Writing(std::string_view text, const TextStyle& style, Vec2 box) : data_(std::make_shared<Data>()) {
+Writing::Writing(std::string_view text, const TextLook& style, Vec2 box) : data_(std::make_shared<Data>()) {
   data_->style = style;
   Reader reader(text, style);
   data_->letterCount = reader.letters;
@@ -326,6 +326,12 @@ Writing::Writing(std::string_view text, const TextStyle& style, Vec2 box) : data
 }
 
 Vec2 Writing::Size() const { return data_ ? data_->size : Vec2{}; }
+std::string Writing::WithoutMarks(std::string_view typed) {
+  std::string text(typed);
+  ReplaceAll(text, "<", "<\uFE0E");  // a sign that shows nothing, so that no mark's name follows
+  return text;
+}
+
 size_t Writing::LetterCount() const { return data_ ? data_->letterCount : 0; }
 void Writing::ShowLetters(size_t count) {
   if (data_) data_->shown = count;

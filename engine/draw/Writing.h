@@ -11,7 +11,7 @@ ENUM(TextAlign, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, Mi
      LowerCenter, LowerRight)
 
 // How a text looks. The named looks of the game stand in assets/styles.xml.
-struct TextStyle {
+struct TextLook {
   std::string font;  // empty: the game's own; letters that a font lacks come from the first that has them
   float size = 36;
   Color color = Color::Hex(0x7a3a14);
@@ -24,26 +24,30 @@ struct TextStyle {
   float smallest = 0;  // best fit: shrinks down to this size until the text fits; 0: never
   float lineSpacing = 1;
   bool rich = true;  // <b> <i> <size=30> <color=#ff0000> <sprite=name>
-  FIELDS(TextStyle, font, size, color, outline, outlineColor, shadow, shadowColor, align, wrap, smallest,
-         lineSpacing, rich)
+  Vec2 margin;       // kept free on each side of the object, such as the rim of a button,
+  Vec2 shift;        // and how far the room between them lies from the object's middle
+  FIELDS(TextLook, font, size, color, outline, outlineColor, shadow, shadowColor, align, wrap, smallest,
+         lineSpacing, rich, margin, shift)
 };
 
 // The named looks and colours of assets/styles.xml.
 class TextStyles {
  public:
   static void Load();  // before scenes are read, for their colours; again after a change of the file
-  static const TextStyle& Get(std::string_view name);  // the plain one for an empty name
+  static const TextLook& Get(std::string_view name);  // the plain one for an empty name
 };
 
 class Writing {
  public:
   Writing() = default;
   // In a box of this size; a width of 0 never breaks lines.
-  Writing(std::string_view text, const TextStyle& style, Vec2 box = {});
+  Writing(std::string_view text, const TextLook& style, Vec2 box = {});
 
   Vec2 Size() const;
-  size_t LetterCount() const;          // that are drawn: no marks
-  void ShowLetters(size_t count);      // only the first ones, for text that is being typed
+  size_t LetterCount() const;      // that are drawn: no marks
+  void ShowLetters(size_t count);  // only the first ones, for text that is being typed
+  // What people have typed, such as a name, to stand within a rich text: marks in it mean nothing.
+  static std::string WithoutMarks(std::string_view typed);
   Rect LetterBox(size_t index) const;  // from the box's middle; behind the last one for its count
 
   struct Data;

@@ -32,7 +32,7 @@ struct Writing::Data {
     float unit = 0;                        // pixels of one unit
   };
 
-  TextStyle style;
+  TextLook style;
   std::vector<Piece> pieces;
   Vec2 size;
   size_t letterCount = 0;

@@ -211,7 +211,7 @@ TEST_F(Drawing, AMissingPictureIsAChipWithItsName) {
 }
 
 TEST(Writing, WrapsAndShrinksToFitItsBox) {
-  TextStyle style;
+  TextLook style;
   style.size = 40;
   const std::string text = "A sentence that is far too long for one line of such a narrow box";
   Writing wide(text, style), wrapped(text, style, {300, 0});
@@ -226,7 +226,7 @@ TEST(Writing, WrapsAndShrinksToFitItsBox) {
 }
 
 TEST(Writing, CountsAndPlacesLettersWithoutMarks) {
-  TextStyle style;
+  TextLook style;
   Writing writing("a<b>b</b> <color=#ff0000>c</color>\nd", style, {400, 0});
   ASSERT_EQ(writing.LetterCount(), 6u);
   EXPECT_LT(writing.LetterBox(0).min.x, writing.LetterBox(1).min.x);

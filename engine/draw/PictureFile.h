@@ -1,0 +1,14 @@
+#pragma once
+// Picture files that come from outside: PNG and JPEG.
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct PictureFile {
+  int width = 0, height = 0;    // 0 when the bytes are no picture
+  std::vector<uint8_t> pixels;  // rows of red, green, blue, alpha
+
+  explicit PictureFile(std::string_view bytes);
+  std::string Png() const;
+};

@@ -1,0 +1,209 @@
+#include "game/app/GameController.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/objects/Scenes.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/level/TopBar.h"
+#include "game/levelflow/TableEffects.h"
+#include "game/levelflow/UIGameplayManager.h"
+#include "game/tutorial/MoreTutorialBase.h"
+#include "game/tutorial/TutorialManage.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/EffectController.h"
+
+COMPONENT(GameController, Component);
+
+void GameController::OnCreated() {
+  SingletonPersistent::OnCreated();
+  if (Instance != this) return;
+  EventDispatcher& events = EventDispatcher::instance;
+  events.AddListener(EventName::SwitchScene, {this, &GameController::LoadCanvas});
+  events.AddListener(EventName::InitCoinTips, {this, &GameController::InitCoinTips});
+  events.AddListener(EventName::InitCoinPrice, {this, &GameController::InitCoinPriceFood});
+  events.AddListener(EventName::InitDishDW, {this, &GameController::InitDishDW});
+  events.AddListener(EventName::FlyLikeGameplay, {this, &GameController::InitLikeFly});
+  events.AddListener(EventName::ChangeSizeMainCamera, {this, &GameController::ChangeSizeMainCamera});
+  CheckLastTimeLogin();
+  Preferences::Delete("CurentItemSpecial");
+}
+
+void GameController::CheckLastTimeLogin() {
+  constexpr auto key = "LAST_TIME_LOGIN_1";
+  DateTime last;
+  const bool known = GameSetting::TryParseExactFormat(Preferences::Text(key), last);
+  if (known && !GameSetting::IsNewDay(last)) return;
+  Preferences::SetText(key, GameSetting::ConvertTimeToString(DateTime::Now()));
+  if (known) GameSetting::ResetVariableNewDay();
+}
+
+// ---- Scenes ----
+
+void GameController::LoadCanvas() {
+  StopSequences();
+  const int scene = Scenes::CurrentNumber();
+  if (scene == 3 || scene == 5) LoadCameraCanvasDecorate();
+  else FindCanvas();
+}
+
+void GameController::FindCanvas() {
+  canvas = Object::FindAny("Canvas");
+  MainCamera = Object::FindAny("Main Camera");
+}
+
+void GameController::LoadCameraCanvasDecorate() {
+  if (GameData::OnGetLevel(1) < 4) return;
+  CameraCanvasDecorate = Object::FindAny("DecorateCameraCanvas");
+  if (!CameraCanvasDecorate) return;
+  CameraDecorate = CameraCanvasDecorate->Child(0);
+  CanvasDecorate = CameraCanvasDecorate->Child(2);
+}
+
+void GameController::ReLoadCameraCanvas() {
+  StopSequences();
+  Run(IEReloadCameraCanvas());
+}
+
+Sequence GameController::IEReloadCameraCanvas() {
+  co_await Until([old = canvas] { return !old; });
+  if (Scenes::Current() == "DownloadData") co_return;
+  FindCanvas();
+  LoadCameraCanvasDecorate();
+}
+
+void GameController::ChangeSizeMainCamera(const Payload& size) {
+  Camera* camera = MainCamera ? MainCamera->Get<Camera>() : nullptr;
+  if (!camera) return;
+  camera->size = float(size.As<int>());
+  GameSetting::isMinSizeCamera = camera->size == 5;
+}
+
+// ---- What is earned in a level ----
+
+Object& GameController::Place(const Ref<Object>& item, Vec2 place) const {
+  Object& copy = item->Copy(canvas.Get());
+  copy.SetActive(false);
+  copy.SetWorldPos(place);
+  return copy;
+}
+
+void GameController::InitCoinTips(const Payload& tips) {
+  if (!canvas) return;
+  const auto [amount, place, atMachine] = tips.As<CoinTips>();
+  GameSetting::Coins_Tip += amount;
+  Object& item = Place(coinItem, place);
+  item.Need<ItemCoinTipDW>().txtNumCoinTips->SetText(Cat("+", amount));
+  Run(ShowTips(item, amount, atMachine));
+}
+
+// Tips stay where they fall.
+Sequence GameController::ShowTips(Ref<Object> item, int amount, bool atMachine) {
+  ItemCoinTipDW& coins = item->Need<ItemCoinTipDW>();
+  const bool taught = GameSetting::HasTutorial("TUTORIAL_TIPS");
+  if (AudioManage* audio = AudioManage::instance.Get())
+    taught ? audio->PlayGetCoins() : audio->PlayClickCoin();
+  item->SetActive(true);
+  coins.imgCoin->object().SetActive(false);
+  coins.RunAnimCoinTips(amount < 2, atMachine);
+  if (!taught) {
+    co_await Seconds(1);
+    coins.animcoinTips->timeScale = 0;
+    UIGameplayManager::Instance->ObjectTut->Add<MoreTutorialBase>().InitStep(TypeMoreTutorial::TutorialTips);
+    co_await Seconds(0.3);
+    co_await Until([] { return !TutorialManage::IsRunning(); });
+    if (!item) co_return;
+    coins.animcoinTips->timeScale = 1.1f;
+  }
+  co_await Seconds(3);
+  if (GameSetting::Type_Level == 1)
+    EventDispatcher::instance.Dispatch(EventName::CompCoinFoodGamePlay, amount);
+  if (item) item->Destroy();
+}
+
+void GameController::InitCoinPriceFood(const Payload& price) {
+  if (!canvas) return;
+  const auto [amount, place] = price.As<CoinPrice>();
+  Object& item = Place(coinItem, place);
+  const ItemCoinTipDW& coins = item.Need<ItemCoinTipDW>();
+  coins.txtTips->object().SetActive(false);
+  coins.txtNumCoinTips->object().SetActive(false);
+  Run(ShowEarned(item, coins.imgCoin->object(), amount));
+}
+
+void GameController::InitDishDW(const Payload& place) {
+  if (!canvas) return;
+  Object& item = Place(dishItem, place.As<Vec2>());
+  const ItemPlusDishDW& dish = item.Need<ItemPlusDishDW>();
+  dish.txtNumDish->object().SetActive(false);
+  Run(ShowEarned(item, dish.imgDish->object(), 1));
+}
+
+Sequence GameController::ShowEarned(Ref<Object> item, Ref<Object> picture, int amount) {
+  co_await Seconds(0.9);
+  const Vec2 rest = picture->scale;
+  picture->scale = {};
+  item->SetActive(true);
+  picture->SetActive(true);
+  float start = 0;
+  for (float size : {1.15f, 0.9f, 1.05f, 0.95f, 1.f}) {
+    Tween::Scale(*picture, rest * size, 0.1f).SetEase(Ease::Linear).Delay(start);
+    start += 0.1f;
+  }
+  co_await Seconds(0.6);
+  EffectCV(*item, *picture, amount);
+}
+
+void GameController::InitLikeFly(const Payload& like) {
+  if (!canvas) return;
+  const Object& picture = *like.As<Ref<Object>>();
+  Object& copy = picture.Copy(canvas.Get());
+  Sorting& sorting = copy.Get<Sorting>() ? *copy.Get<Sorting>() : copy.Add<Sorting>();
+  sorting.layer = SortingLayer::Popup;
+  sorting.order = 2;
+  copy.SetActive(true);
+  copy.SetWorldPos(picture.WorldPos());
+  Run(AnimationLikeFly(copy));
+}
+
+Sequence GameController::AnimationLikeFly(Ref<Object> like) {
+  const Vec2 rest = like->scale;
+  co_await Seconds(0.3);
+  like->pos.y -= 15;
+  float start = 0;
+  for (float size : {3.2f, 2.5f, 2.8f, 1.f}) {
+    Tween::Scale(*like, rest * size, 0.2f).Delay(start);
+    start += 0.2f;
+  }
+  co_await Seconds(0.8);
+  EffectCV(*like, *like, 1);
+}
+
+// Flies to the goal, which counts it on arrival.
+void GameController::EffectCV(Object& item, Object& picture, int amount) {
+  if (!TopBar::instance) return;
+  const Vec2 from = picture.WorldPos(), to = TopBar::instance->posEffect->WorldPos();
+  Tween::MoveWorld(picture, to, 0.3f).OnEnd([&item, amount] {
+    EventDispatcher::instance.Dispatch(EventName::CompCoinFoodGamePlay, amount);
+    item.Destroy();
+  });
+  if (!EffectController::Instance) return;
+  for (const char* trail : {EffectName::EffectLineLight, EffectName::EffectFollowLineV2})
+    EffectController::Instance->MoveEffectDotween(trail, from, to, 0.3f, 0, {});
+}
+
+void GameController::AnimNotice(Object& badge) {
+  if (Tween::IsOn(badge)) return;
+  struct Step {
+    float height, rise;
+  };
+  const Vec2 rest = badge.scale, place = badge.pos;
+  float start = 0;
+  for (auto [height, rise] :
+       {Step{1.1f, 12}, {0.9f, -3}, {1.05f, 9}, {0.95f, 0}, {1.02f, 5}, {0.99f, 1}, {1, 0}}) {
+    Tween::Scale(badge, {rest.x, rest.y * height}, 0.1f).SetEase(Ease::Linear).Delay(start);
+    Tween::MoveY(badge, place.y + rise, 0.1f).SetEase(Ease::Linear).Delay(start);
+    start += 0.1f;
+  }
+  Tween::Turn(badge, -3.08f, 0.1f).SetEase(Ease::Linear);
+  Tween::Turn(badge, 0, 0.1f).Delay(0.1f);
+}

@@ -1,0 +1,58 @@
+#pragma once
+// Stays from the first scene to the end of the run. It knows the canvas of the current scene, begins each new
+// day, and in a level lets coins, dishes and likes fly to the goal, which counts them when they arrive.
+#include <utility>
+
+#include "engine/time/Tween.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/Singleton.h"
+
+// What customers send with the events InitCoinTips and InitCoinPrice. InitDishDW carries a Vec2, where the
+// dish was; FlyLikeGameplay the like's picture, a Ref<Object>. Places are those of the world.
+struct CoinTips {
+  int amount;
+  Vec2 place;
+  bool atMachine;
+};
+struct CoinPrice {
+  int amount;
+  Vec2 place;
+};
+
+class GameController : public SingletonPersistent<GameController> {
+ public:
+  // Templates.
+  Ref<Object> coinItem, dishItem, adButton;
+  Ref<Object> objEffectUseBoost1, objEffectUseBoost3, objEffectUseBoost26;
+  // Of the current scene.
+  Ref<Object> canvas, MainCamera;
+  Ref<Object> CameraCanvasDecorate, CameraDecorate, CanvasDecorate;
+  std::pair<bool, int> ShowingFullStar;  // a restaurant's reward for all stars is shown, and which one
+  FIELDS(GameController, coinItem, dishItem, adButton, objEffectUseBoost1, objEffectUseBoost3,
+         objEffectUseBoost26, canvas, MainCamera, CameraCanvasDecorate, CameraDecorate, CanvasDecorate,
+         CheckLastTimeLogin)
+
+  void ReLoadCameraCanvas();         // another scene is about to show
+  static void CheckLastTimeLogin();  // on a new day, what is free each day is free again
+  void AnimNotice(Object& badge);    // wobbles
+
+  void OnCreated() override;
+  void OnStarted() override { LoadCanvas(); }
+
+ private:
+  void LoadCanvas();
+  void FindCanvas();
+  void LoadCameraCanvasDecorate();
+  Sequence IEReloadCameraCanvas();
+  void ChangeSizeMainCamera(const Payload& size);
+
+  void InitCoinTips(const Payload& tips);
+  void InitCoinPriceFood(const Payload& price);
+  void InitDishDW(const Payload& place);
+  void InitLikeFly(const Payload& like);
+  Object& Place(const Ref<Object>& item, Vec2 place) const;
+  Sequence ShowTips(Ref<Object> item, int amount, bool atMachine);
+  Sequence ShowEarned(Ref<Object> item, Ref<Object> picture, int amount);
+  Sequence AnimationLikeFly(Ref<Object> like);
+  void EffectCV(Object& item, Object& picture, int amount);
+};

@@ -1,0 +1,94 @@
+#include "game/core/Bundles.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/draw/Sprites.h"
+#include "engine/objects/Templates.h"
+#include "engine/sound/Sound.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "game/core/Tuning.h"
+
+// A bundle is a folder: its templates and sounds lie as those of the game do, its pictures in a group of its
+// name.
+namespace {
+std::string NameOf(const std::string& folder) { return folder.substr(folder.rfind('/') + 1); }
+
+std::vector<std::string> ClipsOf(const std::string& folder) {
+  const std::string sounds = folder + "/sounds";
+  return Files::Exists(sounds) ? Files::List(sounds) : std::vector<std::string>();
+}
+
+std::string Downloaded(std::string_view name) {
+  std::string folder = Files::Join(Files::Data(), name);
+  return Files::Exists(folder) ? folder : std::string();
+}
+
+// Opens it as `bundle`, in place of what was open there. Without a folder nothing changes.
+bool Open(std::string& bundle, const std::string& folder, bool builtIn) {
+  if (folder.empty()) return false;
+  bundle = folder;
+  Templates::AddFolder(folder + "/templates");
+  Sprites::LoadGroup(NameOf(folder), builtIn ? std::string() : folder);
+  for (const std::string& clip : ClipsOf(folder))
+    Sound::AddClip(clip.substr(0, clip.rfind('.')), folder + "/sounds/" + clip);
+  return true;
+}
+
+void Close(std::string& bundle) {
+  if (bundle.empty()) return;
+  Templates::RemoveFolder(bundle + "/templates");
+  Sprites::UnloadGroup(NameOf(bundle));
+  for (const std::string& clip : ClipsOf(bundle)) Sound::RemoveClip(clip.substr(0, clip.rfind('.')));
+  bundle.clear();
+}
+}  // namespace
+
+std::string Bundles::GetPath(std::string_view bundleName) {
+  return Files::Asset(Cat("bundles/", bundleName));
+}
+
+bool Bundles::HasBundleRes(int idRes) {
+  if (idRes < 5 || idRes > 8) return true;
+  constexpr const char* keys[] = {"QK_BundleRes5_133", "QK_BundleRes6_140N", "QK_BundleRes7_142",
+                                  "QK_BundleRes8_140"};
+  const std::string* versions[] = {&Tuning::versionBundleRes5, &Tuning::versionBundleRes6,
+                                   &Tuning::versionBundleRes7, &Tuning::versionBundleRes8};
+  const char* key = keys[idRes - 5];
+  return Preferences::Has(key) && Preferences::Text(key) == *versions[idRes - 5];
+}
+
+void Bundles::CheckLoadBundleRes(int idRes) {
+  if (!myBundleRes.empty() && Preferences::Int("CurrentBundleRes") == idRes) return;
+  LoadBundleRes(idRes);
+}
+
+void Bundles::LoadBundleRes(int idRes) {
+  Close(myBundleRes);
+  if (idRes == 1) return;  // comes with the game
+  const std::string name = Cat("res", idRes);
+  const bool builtIn = idRes >= 2 && idRes <= 4;
+  if (Open(myBundleRes, builtIn ? GetPath(name) : Downloaded(name), builtIn))
+    Preferences::SetInt("CurrentBundleRes", idRes);
+  else LogError(Cat("the bundle of restaurant ", idRes, " is missing"));
+}
+
+void Bundles::LoadBundleMap2(std::string_view bundlepack) {
+  const std::string folder = Downloaded(bundlepack);
+  if (folder.empty()) return;
+  Close(myBundleMap2);
+  Open(myBundleMap2, folder, false);
+}
+
+void Bundles::ClearCacheMap2() { Close(myBundleMap2); }
+
+void Bundles::LoadBundleDecorate(int idbundelPack) {
+  if (idbundelPack == 1 && myBundleResort1.empty()) Open(myBundleResort1, GetPath("decorate1"), true);
+  if (idbundelPack == 2 && myBundleResort2.empty() && !Open(myBundleResort2, Downloaded("decorate2"), false))
+    Log("the second decoration bundle has to be downloaded first");
+}
+
+void Bundles::ClearCacheResort() {
+  Close(myBundleResort2);
+  Close(myBundleResort1);
+}

@@ -1,0 +1,140 @@
+#include "game/core/LevelActions.h"
+
+#include "engine/draw/Image.h"
+#include "engine/sound/Sound.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameSetting.h"
+#include "game/data/DataManager.h"
+#include "game/level/CustomerObject.h"
+#include "game/map/TopBarMap.h"
+
+void LevelActions::OnPauseGame() {
+  if (std::exchange(LevelState::isOnPause, true)) return;
+  for (const Ref<CustomerObject>& customer : LevelState::LstCustomerCreate)
+    if (customer) customer->OnPauseAnimation();
+}
+
+void LevelActions::UnPauseGame() {
+  if (!std::exchange(LevelState::isOnPause, false)) return;
+  for (const Ref<CustomerObject>& customer : LevelState::LstCustomerCreate)
+    if (customer) customer->UnPauseAnimation();
+}
+
+void LevelActions::DestroyAllCus() {
+  for (const Ref<CustomerObject>& customer : std::exchange(LevelState::LstCustomerCreate, {}))
+    if (customer) customer->object().SetActive(false);
+}
+
+void LevelActions::AnimFood(Object& imgFood, float ValueAnim) {
+  CompleteTween();
+  Tween::Kill(imgFood);
+  timeRoi = 0.3f;
+  imgFood.pivot = {0.5f, 0.5f};
+  imgFood.scale = {1, 1};
+  const Vec2 rest = imgFood.pos;
+  // It stands on its lower edge meanwhile.
+  imgFood.pivot = {0.5f, 0};
+  imgFood.pos.y -= imgFood.Size().y / 2;
+
+  const float v = ValueAnim;
+  const Vec2 scales[] = {{1.07f + v, 0.80189f - v}, {0.9682f + v, 1.097f - v}, {1.032f + v, 0.9594f - v},
+                         {1.008f + v, 0.996f - v},  {0.989f + v, 1.0135f - v}, {1, 1}};
+  Tween* steps[] = {&tween1, &tween2, &tween3, &tween4, &tween5, &tween6};
+  float start = 0;
+  for (int i = 0; i < 6; ++i) {
+    const float seconds = timeRoi * (i == 0 ? 0.25f : 0.2f);
+    *steps[i] = Tween::Scale(imgFood, scales[i], seconds).Delay(start);
+    start += seconds;
+  }
+  tween6.OnEnd([food = Ref(imgFood), rest] {
+    food->pivot = {0.5f, 0.5f};
+    food->pos = rest;
+  });
+}
+
+void LevelActions::ScaleFood(Object* Go) {
+  if (!Go) return;
+  const Vec2 scale = Go->scale;
+  float start = 0;
+  for (float by : {1.05f, 0.99f, 1.025f, 1.f}) {
+    Tween::Scale(*Go, scale * by, 0.08f).Delay(start);
+    start += 0.08f;
+  }
+}
+
+void LevelActions::CompleteTween() {
+  for (const Tween& tween : {tween1, tween2, tween3, tween4, tween5, tween6}) tween.Complete();
+}
+
+namespace {
+constexpr float kSilent = -80;  // decibels
+}
+
+void LevelActions::StopAllAudio() {
+  Sound::SetMixer(Mixer::MusicVol, kSilent);
+  StopSoundClock();
+}
+
+void LevelActions::PlayAllAudio() {
+  isEnableSound = Preferences::Int("SoundVol", 1) == 1;
+  isEnableMusic = Preferences::Int("MusicVol", 1) == 1;
+  Sound::SetMixer(Mixer::MusicVol, isEnableMusic ? 0 : kSilent);
+  Sound::SetMixer(Mixer::SoundVol, isEnableSound ? 0 : kSilent);
+  Sound::SetMixer(Mixer::ClockVol, isEnableSound ? 0 : kSilent);
+}
+
+void LevelActions::StopSoundClock() { Sound::SetMixer(Mixer::ClockVol, kSilent); }
+void LevelActions::PlaySoundClock() { Sound::SetMixer(Mixer::ClockVol, 0); }
+
+// Both go on while the game's time stands still, as popups do.
+void LevelActions::setAlphaBlack(Object& ob, float value) {
+  Graphic& black = ob.Need<Graphic>();
+  black.color.a = 0;
+  Tween::Value(black, black.color.a, value == 0 ? 0.87f : value, 0.5f).RealTime();
+}
+void LevelActions::HideBlack(Object& ob, float) {
+  Graphic& black = ob.Need<Graphic>();
+  Tween::Value(black, black.color.a, 0, 0.2f).RealTime();
+}
+
+void LevelActions::ChangeUICoin(Image& imgCoin) {
+  imgCoin.SetSprite(RunState::IDWorldMap == 1 ? "Ui_topbarmap_coin" : "Ui_topbarmap_coin2");
+}
+
+void LevelActions::UpdateCoinGemEffect(const std::string& type, const std::string& desc, int coin, int gem,
+                                       bool isAutoUpdateTopbar) {
+  GameConstan::AddCoin(type, desc, desc, coin);
+  GameConstan::AddGem(type, desc, desc, gem);
+  if (isAutoUpdateTopbar && TopBarMap::Instance) TopBarMap::Instance->UpdateCoinsGemEffect();
+}
+
+std::string LevelActions::OnGetGoalDescription(int type) {
+  switch (LEVEL_TYPE(type)) {
+    case LEVEL_TYPE::COIN:
+      return Words::Get("Levscreen5");
+    case LEVEL_TYPE::LIKE:
+      return Words::Get("Levscreen3");
+    case LEVEL_TYPE::DISH:
+      return Words::Get("Levscreen6");
+    case LEVEL_TYPE::NO_BURN:
+      return Words::Get("Levscreen9");
+    case LEVEL_TYPE::NO_RECYLE:
+      return Words::Get("Levscreen7");
+    case LEVEL_TYPE::NO_CUSTOMER_LEAVE:
+      return Words::Get("Levscreen8");
+    default:
+      return {};
+  }
+}
+
+bool LevelActions::CheckImmortalHeart() {
+  auto& started = DataManager::m_DataCurrency.TimeHeartInfinity;
+  DateTime start;
+  if (Dates::TryParseExactFormat(started.Get(), start)) {
+    const double seconds = DateTime::UtcNow() - start;
+    if (seconds >= 0 && seconds < Preferences::Int("TIME_INFINITY_HEART") * 60.0) return true;
+    started = "";
+  }
+  Preferences::Delete("TIME_INFINITY_HEART");
+  return false;
+}

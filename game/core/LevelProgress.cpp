@@ -1,0 +1,138 @@
+#include "game/core/LevelProgress.h"
+
+#include <algorithm>
+
+#include "engine/base/Text.h"
+#include "game/core/GameData.h"
+#include "game/core/LevelState.h"
+#include "game/core/RunState.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+
+namespace {
+constexpr int kRestaurants = 8;
+constexpr RestaurantLevels kLevels[kRestaurants + 1] = {{},          {1, 1, 10},  {1, 11, 30},
+                                                        {1, 31, 60}, {1, 61, 90}, {2, 1, 30},
+                                                        {2, 31, 60}, {2, 61, 90}, {2, 91, 130}};
+
+DataWorldmap& World() { return DataManager::GetDataWorld(RunState::IDWorldMap); }
+
+bool HasAllStars(int world, int first, int last) {
+  for (int level = first; level <= last; ++level)
+    if (DataManager::GetLevelStage(world, level) < 3) return false;
+  return true;
+}
+
+int TensBefore(int level) { return level / 10 * 10; }
+}  // namespace
+
+RestaurantLevels LevelsOf(int restaurant) {
+  return restaurant >= 1 && restaurant <= kRestaurants ? kLevels[restaurant] : kLevels[0];
+}
+
+int RestaurantAt(int world, int level) {
+  for (int restaurant = kRestaurants; restaurant > 0; --restaurant)
+    if (kLevels[restaurant].world == world &&
+        (level >= kLevels[restaurant].first || kLevels[restaurant].first == 1))
+      return restaurant;
+  return 0;
+}
+
+int LevelProgress::GetKeyUnlock() { return World().KeyUnlock; }
+void LevelProgress::SetKeyUnlock(int key) { ForceKeyUnlock(key, RunState::IDWorldMap); }
+void LevelProgress::ForceKeyUnlock(int key, int idMap) {
+  DataManager::GetDataWorld(idMap).KeyUnlock = std::min(key, LevelCount(idMap));
+}
+
+void LevelProgress::UnlockRes(int idMap, int idLevelUnlock) {
+  for (int restaurant = kRestaurants; restaurant > 1; --restaurant)
+    if (kLevels[restaurant].world == idMap && idLevelUnlock > kLevels[restaurant].first)
+      DataManager::GetDataRes(restaurant).UnlockRes = "ok";
+}
+
+bool LevelProgress::CheckKeyDone(int mapId, int levelId) {
+  return DataManager::GetLevelStage(mapId, levelId) >= ConnectDB::GetKeyLevel(levelId, mapId) ||
+         Preferences::Has(Cat("KeyDone", mapId, "_", levelId));
+}
+
+bool LevelProgress::CheckCardDone(int mapId, int levelId) {
+  return DataManager::GetLevelStage(mapId, levelId) >= ConnectDB::GetCardLevel(levelId, mapId) ||
+         Preferences::Has(Cat("CardDone", mapId, "_", levelId));
+}
+
+// All keys together fill one restaurant after the other, as many as it has levels.
+int LevelProgress::GetCurrentKeyRes(int IDRes) {
+  const RestaurantLevels levels = LevelsOf(IDRes);
+  if (!levels.world) return 0;
+  const int size = levels.last - levels.first + 1;
+  const int before = levels.first - 1 + (levels.world == 2 ? LevelCount(1) : 0);
+  int keys = std::max(0, DataManager::GetWorldMapKeys(1) + DataManager::GetWorldMapKeys(2) - before);
+  if (IDRes < kRestaurants) keys = std::min(keys, size);
+
+  RunState::StatusAllRes.assign(10, 0);
+  for (int reached = 1; reached <= IDRes + (keys >= size ? 1 : 0); ++reached)
+    RunState::StatusAllRes[reached] = 1;
+  return keys;
+}
+
+void LevelProgress::SetlevelKey() {
+  const int world = RunState::IDWorldMap;
+  const int gate = GetKeyUnlock(), reached = GameData::OnGetLevel();
+  if (reached != gate || World().TotalKeys >= gate - 1) {
+    RunState::LevelFindKey = reached;
+    return;
+  }
+  const int last = LevelCount(world);  // has its gate behind it, the others before them
+  const int end = gate == last ? gate + 1 : gate;
+  for (int level = std::max(1, end - 10); level < end; ++level)
+    if (!CheckKeyDone(world, level)) {
+      RunState::LevelFindKey = gate == last && DataManager::GetLevelStage(world, last) == 0 ? last : level;
+      return;
+    }
+}
+
+bool LevelProgress::CheckFullKeyGroup(int level) {
+  RunState::LevelStartGroupKey = TensBefore(level - 1) + 1;
+  RunState::LevelEndGroupKey = RunState::LevelStartGroupKey + 9;
+  return World().TotalKeys >= RunState::LevelEndGroupKey;
+}
+
+void LevelProgress::SetLevelStartEndGroup(int currentLevel) {
+  if (currentLevel == 0) currentLevel = RunState::LevelFindKey;
+  if (int restaurant = RestaurantAt(RunState::IDWorldMap, currentLevel)) RunState::IDResTracking = restaurant;
+  RunState::LevelStartGroup = TensBefore(currentLevel) + 1;
+  RunState::LevelEndGroup = RunState::LevelStartGroup + 10;
+}
+
+bool LevelProgress::CheckFullStarGroup(int idWorldMap, int level) {
+  return HasAllStars(idWorldMap, TensBefore(level) + 1, TensBefore(level) + 10);
+}
+
+bool LevelProgress::CheckFullStarRes(int IDRes) {
+  const RestaurantLevels levels = LevelsOf(IDRes);
+  return levels.world && levels.world == RunState::IDWorldMap &&
+         HasAllStars(levels.world, levels.first, levels.last);
+}
+
+bool LevelProgress::CheckFullStarGame() {
+  return HasAllStars(1, 1, LevelCount(1)) && HasAllStars(2, 1, LevelCount(2));
+}
+
+bool LevelProgress::CheckFullLevel() { return HasAllStars(1, 1, 70) && HasAllStars(2, 1, 90); }
+
+int LevelProgress::Get_CurrentRes() {
+  if (RunState::IDRestaurant) return RunState::IDRestaurant;
+  return std::max(1, RestaurantAt(RunState::IDWorldMap, World().UnlockState));
+}
+
+int LevelProgress::GetTier() {
+  if (RunState::isPlayLevelExtra) return 4;
+  return std::min(DataManager::GetLevelStage(RunState::IDWorldMap, RunState::Num_Levels) + 1, 3);
+}
+
+int LevelProgress::CheckLevelRest() {
+  const RestaurantLevels levels = LevelsOf(RunState::IDRestaurant);
+  return levels.world && levels.world == RunState::IDWorldMap ? RunState::Num_Levels - levels.first + 1 : 0;
+}
+
+bool LevelProgress::CheckTypeLevel() { return LevelState::Type_Level != 2 && LevelState::Type_Level != 3; }

@@ -1,0 +1,51 @@
+#pragma once
+// Lists that several features share in this run. Part of GameSetting. Each is defined beside its rows' type,
+// by the feature that fills it.
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/objects/Object.h"
+
+struct AdsDecoMission;
+struct ChangeProfileParam;
+struct DailyTaskObj;
+struct DataItemLeaderBoard;
+struct EmailData;
+struct EventRewardInfo;
+struct EventTournamentInfo;
+struct GiftboxLandmarkData;
+struct InfoFriends;
+struct ItemExchanceCoinData;
+struct MisionData;
+struct RequetsInfo;
+struct StepTut;
+
+struct SharedCaches {
+  // The store's prices by product, see getIAPPriceText.
+  static inline std::vector<std::string> localPriceArray;
+  static inline std::map<std::string, std::string> localPriceDictionary;
+  static inline std::map<std::string, float> _priceDictionary;
+
+  static EventTournamentInfo EventInfo;  // the current tournament
+  static EventRewardInfo rewardInfos;
+  static std::vector<DataItemLeaderBoard> ItemsLeaderB;
+
+  static std::map<int, ChangeProfileParam> DicProfile;  // by user; empty until the server sent some
+  static std::map<std::string, InfoFriends> lstInfoFriends, infoHeightscore;
+  static std::map<std::string, RequetsInfo> LstInfoAsk, LstInfoSend;
+  static inline std::vector<std::string> lstfbidRequest, LstIDSendHeart, LstIDRequestSendHeart, LstIDFriends,
+      LstNameFriends, LstLinkGoodglePlay, LstAppName;
+  static inline std::vector<Ref<Object>> lstObjSend, lstObjAsk;  // rows of the inbox
+  static std::vector<EmailData> datas;                           // the mailbox
+
+  static std::vector<ItemExchanceCoinData> itemExchanceCoinDatas;
+  static std::vector<GiftboxLandmarkData> _GiftboxLandmarkData;
+  static std::vector<AdsDecoMission> _AdsDecoMission;
+  static std::map<int, MisionData> _MissionDecorateData, _MissionDecorate2Data, _MissionBigData;
+
+  static std::vector<DailyTaskObj> LstDailyObj;  // today's tasks, the furthest first
+  static std::map<int, std::vector<DailyTaskObj>> lstTaskAllGroup;
+  static inline std::map<int, std::vector<int>> lstIDSelectedDailytask;
+  static std::vector<StepTut> Tutorial;  // what the level tutorials say, see LoadJsonTutorials
+};

@@ -1,0 +1,57 @@
+#pragma once
+// Between the player's save and the game server: notes every change for the next push, writes the whole save
+// for a full one, and takes over the server's.
+#include <map>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Json.h"
+
+// What the player sees of a save when two of them differ.
+struct StorageData {
+  std::string deviceName;
+  std::string lastTimeSync;
+  int playerGem = 0;
+  std::string mapName;
+  int levelId = 0;  // highest unlocked level of the newest world
+  int mapId = 0;
+  int coins = 0;  // of that world
+  int newUser = 0;
+};
+
+class DataSyncUtils {
+ public:
+  // The journal: what changed since the last push. A category goes by the key under which it is stored:
+  // "cr_i".
+  struct Changes {
+    std::map<std::string, Json, std::less<>> ch;  // new values
+    std::set<std::string, std::less<>> del;
+  };
+  using Journal = std::map<std::string, Changes, std::less<>>;
+  static inline Journal dictDataSync;
+  static void AddChangedKey(std::string_view cateId, std::string_view k, Json v);
+  static void AddDeletedKey(std::string_view cateId, std::string_view k);
+  static bool IsIgnoredKey(std::string_view cateId, std::string_view key);
+  static bool IsNeedSync();
+  static void ClearSyncDatas() { dictDataSync.clear(); }
+  static std::string ToJsonLite();  // {"cr_i": "{\"ch\":{\"pg\":130}}"}
+
+  // A mark in the store tells the next start that changes may never have reached the server; it then asks for
+  // a full push (SyncAllDatas). Remember ChangeCount when you send a push; once it is accepted, hand it back.
+  static int ChangeCount();
+  static void Accepted(int changeCount);
+
+  static std::string ToJson();  // the whole save
+  static std::vector<std::string> GetAllDatasCategory();
+  // Replaces the save by the server's, together or not at all. Only categories of the save are taken.
+  static void SaveData(std::string_view jsonData);
+  // Deletes the save and all else that belongs to the player, but not who is logged in, sound, language and
+  // the versions of downloaded files.
+  static void DeleteAllKeyWithIgnore();
+  static void ReloadGameDatas();
+
+  static StorageData GetServerStorageData(std::string_view allDatas, const Json& dataResponse);
+  static StorageData GetLocalStorageData();
+};

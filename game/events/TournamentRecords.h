@@ -1,0 +1,17 @@
+#pragma once
+// Tournaments as the game server describes them. Times are texts in the server's time, see Dates.
+#include <string>
+
+#include "engine/base/Values.h"
+
+struct EventTournamentInfo {
+  int id = 0;      // 0: there is none
+  int status = 0;  // 1: it runs
+  std::string time_from, time_to;
+  std::string time_show_to;  // until then its results show
+  Json event_name;
+  int max_user = 0;
+  int join_require = 0;
+  FIELDS(EventTournamentInfo, id, status, time_from, time_to, time_show_to, event_name, max_user,
+         join_require)
+};

@@ -1,0 +1,161 @@
+#include "game/kitchen/ClockJuice.h"
+
+#include <algorithm>
+
+#include "engine/base/Text.h"
+#include "game/kitchen/Kitchen.h"
+#include "game/tutorial/TutorialManage.h"
+
+COMPONENT(ClockJuice, ClockBase);
+
+namespace {
+// By restaurant. Machines show what they do as an animation or, in some restaurants, as a picture.
+struct Drink {
+  CookTime cook;
+  UpgradeLevel machine;  // how many cups a dispenser has
+  LevelName fills, full, empty;
+  LevelName fullPicture{}, emptyPicture{};
+};
+const Drink& Current() {
+  using S = GameSetting;
+  static const Drink drinks[] = {
+      {},
+      {Common::TimeCookDonut_Juice,
+       S::DonutMachine_Juice_Up,
+       {"Lv{}_action", {S::DonutJuice_Up}},
+       {"Lv{}_idle", {S::DonutJuice_Up}},
+       {"Lv{}_empty", {S::DonutJuice_Up}}},
+      {Common::Res2_TimeCookJuice,
+       S::Res2_Machine_Juice_Up,
+       {"lv{}-active", {S::Res2_Juice_Up}},
+       {"lv{}-idle", {S::Res2_Juice_Up}},
+       {"empty"}},
+      {Common::Res3_TimeCookJuice,
+       S::Res3_MachineJuice_Up,
+       {"lv{}-active", {S::Res3_Juice_Up}},
+       {"lv{}-idle", {S::Res3_Juice_Up}},
+       {"lv{}-empty", {S::Res3_Juice_Up}},
+       {"nuoc_lv{}", {S::Res3_Juice_Up}},
+       {"nuoc_empty_lv{}", {S::Res3_Juice_Up}}},
+      {Common::Res4_TimeCookCoffee,
+       S::Res4_JuiceMachine_Up,
+       {"Lv{}_action", {S::Res4_Juice_Up}},
+       {"Lv{}_idle", {S::Res4_Juice_Up}},
+       {"Lv{}_empty", {S::Res4_Juice_Up}}},
+      {Common::Res5_TimeCookJuice,
+       S::Res5_JuiceMachine_Up,
+       {"lv{}-active", {S::Res5_Juice_Up}},
+       {"lv{}-idle", {S::Res5_Juice_Up}},
+       {"lv{}-empty", {S::Res5_Juice_Up}},
+       {"coc{}", {S::Res5_Juice_Up}},
+       {"coc{}b", {S::Res5_Juice_Up}}},
+      {Common::Res6_TimeCookJuice,
+       S::Res6_JuiceMachine_Up,
+       {"cup-lv{}-active", {S::Res6_Juice_Up}},
+       {"cup-lv{}-idle", {S::Res6_Juice_Up}},
+       {"lv{}-empty", {S::Res6_Juice_Up}}},
+      {Common::Res7_TimeCookJuice,
+       S::Res7_JuiceMachine_Up,
+       {"Lv{}_action", {S::Res7_Juice_Up}},
+       {"Lv{}_idle", {S::Res7_Juice_Up}},
+       {"lv{}-empty", {S::Res7_Juice_Up}}},
+      {Common::Res_TimeCookPan1,
+       S::Res_Item1_Up,
+       {"Lv{}_action", {S::Res_Item7_Up}},
+       {"Lv{}_idle", {S::Res_Item7_Up}},
+       {"Lv{}_empty", {S::Res_Item7_Up}}},
+  };
+  const size_t restaurant = size_t(S::IDRestaurant);
+  return drinks[restaurant < std::size(drinks) ? restaurant : 0];
+}
+
+constexpr float kArmSeconds = 0.1f;
+
+void Pose(Skeleton* picture, const LevelName& name) {
+  if (picture) picture->Play(name.Get());
+}
+}  // namespace
+
+void ClockJuice::SetData() {
+  const bool scripted = GameSetting::IDRestaurant == 1 && TutorialManage::IsRunning();
+  TimeCook = GameSetting::isUsingFaskcook ? GameSetting::valueBoost_6
+             : scripted                   ? 0.1f
+                                          : Current().cook.Get();
+  if (ManageSound* sound = ManageSound::Of(CookSound::Juice)) sound->CheckPlaySound();
+  if (_clockEffect) _clockEffect->OnPlayEffect1();
+  if (ImgProduct) ImgProduct->object().SetActive(true);
+  Fill(TypeJuice == TypeJuice::Type1 ? Cup(idCup) : ObjProduct.Get());
+}
+
+void ClockJuice::Fill(Skeleton* picture) {
+  if (!picture) return;
+  const std::string name = Current().fills.Get();
+  const float length = picture->Length(name);
+  picture->Play(name, false, TimeCook > 0 && length > 0 ? length / TimeCook : 1);
+}
+
+void ClockJuice::Cooking() {
+  isComplete = true;
+  if (_clockEffect) _clockEffect->OnPlayEffect2();
+  if (TypeJuice == TypeJuice::Type1) {
+    LstCoffee.at(idCup) = 1;
+    Pose(Cup(idCup), Current().full);
+  } else {
+    Pose(ObjProduct.Get(), Current().full);
+    ShowPicture(Current().fullPicture);
+  }
+  if (ManageSound* sound = ManageSound::Of(CookSound::Juice)) sound->CheckStopSound();
+  object().SetActive(false);
+  if (TypeJuice == TypeJuice::Type1) {
+    idCup = -1;
+    PlayAnimRot();
+  }
+}
+
+void ClockJuice::GetFood() {
+  ClockBase::GetFood();
+  Pose(ObjProduct.Get(), Current().empty);
+  ShowPicture(Current().emptyPicture);
+}
+
+void ClockJuice::ShowPicture(const LevelName& sprite) {
+  if (ImgProduct && *sprite.text) ImgProduct->SetSprite(sprite.Get());
+}
+
+Skeleton* ClockJuice::Cup(int cup) const {
+  return cup >= 0 && cup < int(FriedFood.size()) ? FriedFood[cup]->GetBelow<Skeleton>() : nullptr;
+}
+
+void ClockJuice::EmptyCup(int cup) {
+  LstCoffee.at(cup) = 0;
+  isComplete = false;
+  Pose(Cup(cup), Current().empty);
+  PlayAnimRot();
+}
+
+void ClockJuice::PlayAnimRot() {
+  if (idCup >= 0) return;
+  const int cups = std::min<int>({Current().machine, 3, int(FriedFood.size())});
+  LstCoffee.resize(FriedFood.size());
+  const auto end = LstCoffee.begin() + cups, next = std::find(LstCoffee.begin(), end, 0);
+  fullCup = next == end;
+  if (fullCup) {
+    if (ObjProduct) ObjProduct->Play(Cat("lv", cups, "-idle"));
+    return MoveArm(rest, 0, {});
+  }
+  idCup = int(next - LstCoffee.begin());
+  const Vec2 places[3][3] = {
+      {PosCup1_lv1}, {PosCup1_lv2, PosCup2_lv2}, {PosCup1_lv3, PosCup2_lv3, PosCup3_lv3}};
+  MoveArm(places[cups - 1][idCup], 45, [this, cups] {
+    object().SetActive(true);
+    if (ObjProduct) ObjProduct->Play(Cat("lv", cups, "-active"), true);
+  });
+}
+
+// The arm is an object of its own: this one is switched off while nothing is filled.
+void ClockJuice::MoveArm(Vec2 to, float turn, std::function<void()> then) {
+  Object& arm = ImgProduct ? ImgProduct->object() : ObjProduct->object();
+  Tween::Kill(arm);
+  Tween::Turn(arm, ImgProduct ? turn : -turn, kArmSeconds).RealTime();
+  Tween::MoveLocal(arm, to, kArmSeconds).RealTime().OnEnd(std::move(then));
+}

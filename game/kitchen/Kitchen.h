@@ -1,0 +1,171 @@
+#pragma once
+// What each restaurant cooks, and how. Stations, clocks, plates and pictures of dishes act on the table of
+// the current restaurant: a new one is a table, a template and a few components of its own, see
+// Restaurant1.cpp.
+//
+// Stations and plates are counted as in the lists of the level's driver, GameManage.
+#include <array>
+#include <climits>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/draw/Camera.h"
+#include "game/core/GameSetting.h"
+#include "game/data/Common.h"
+#include "game/kitchen/ClockBase.h"
+#include "game/kitchen/ItemClickBase.h"
+#include "game/kitchen/ManageSound.h"
+#include "game/ui/AudioManage.h"
+
+class ManageRestarant;
+class StorageBase;
+
+// The name of a sprite, an animation or a template. Each {} becomes the upgrade level of the next item.
+struct LevelName {
+  const char* text = "";
+  std::vector<UpgradeLevel> items{};
+  int least = 1;  // lower levels show as this one
+
+  std::string Get() const;
+};
+
+// Pans, plates, machines or cups of one kind: as many of them as an upgrade has put into service.
+struct Units {
+  int first = 0;
+  UpgradeLevel item{};
+  std::array<int, 3> counts{1, 2, 3};  // by level
+
+  int Count() const;
+  int End() const { return first + Count(); }
+};
+
+// What a plate holds becomes another dish.
+struct DishChange {
+  int from, to;
+};
+constexpr int NoDish = INT_MIN;  // the plate is empty
+
+enum class Role {
+  Pan,       // gives what it has cooked to a plate; burnt food is thrown away by a double tap
+  Source,    // starts the first free pan
+  Topping,   // changes a plate
+  Machines,  // serves the drink of the first machine that is ready
+  Cups,      // serves what is in the first full cup of a machine, or puts it on a plate
+  Switch,    // starts a machine that stands still
+};
+
+struct StationRule {
+  std::vector<TypeMovePos> places;
+  Role role;
+  void (AudioManage::*sound)() = nullptr;  // at every tap
+  LevelName moves{};                       // what the station's first moving piece plays at every tap
+  Units units{};                           // the pans to start, or the machines or cups to look at
+  Units plates{};                          // the first one that fits any of the changes is taken
+  std::vector<DishChange> changes{};
+  int dish = 0;      // what is served straight to a customer
+  int machine = -1;  // the station whose clock is meant; -1: its own
+};
+
+// What a moving picture plays.
+struct CookAct {
+  LevelName name{};
+  enum { Once, Looped, WhileItCooks } how = Once;  // the last one takes as long as the cooking
+};
+
+// A member of Common.
+struct CookTime {
+  const float* number = nullptr;
+  const DonutTime* donut = nullptr;
+
+  CookTime() = default;
+  CookTime(const float& from) : number(&from) {}
+  CookTime(const DonutTime& from) : donut(&from) {}
+  float Get() const { return donut ? donut->Get() : number ? *number : 0; }
+};
+
+// A machine stops when it is done. It fills its cups, or the plates that stand there for them.
+struct CookBatch {
+  Units cups;
+  LevelName picture{};   // of a full cup
+  int dish = 0;          // for the plates,
+  int plates = -1;       // of which this is the first
+  bool refills = false;  // also what is still full
+};
+
+struct ClockRule {
+  std::vector<TypeClock> clocks;
+  CookTime cook, burn{};
+  CookSound sound = CookSound::None;
+  CookAct raw{}, cooked{}, burnt{}, empty{};
+  std::optional<CookBatch> batch{};
+  int burnFace = 2;  // the set of pictures that the clock shows once the food is cooked
+};
+
+// One of the pictures that lie on each other to show a dish.
+struct DishLayer {
+  int image;  // from 1
+  LevelName sprite;
+  std::vector<int> dishes;
+  enum { Anywhere, OnPlates, InBubbles } where = Anywhere;
+  bool nativeSize = false;
+};
+
+// How a new dish comes into the kitchen, and what else the scene handler shows.
+using ObjectList = std::vector<Ref<Object>> ManageRestarant::*;
+struct KitchenItem {
+  ObjectList list;
+  int index;
+};
+struct KitchenRow {
+  ObjectList list;
+  Units units;
+};
+struct FoodUnlock {
+  int key;                           // the number behind `unlockKey` in the preferences
+  int level;                         // it comes at the level UnlockFood1, 2, …
+  std::vector<int> slots{};          // appear in the steps of `reveal`
+  std::vector<KitchenItem> items{};  // shown at once
+  std::vector<KitchenRow> rows{};
+};
+struct RevealStep {
+  ObjectList list;  // its entry of the slot is shown
+  float seconds;    // after the beginning
+  bool effect;      // and hidden again after a second
+};
+
+// How a served dish flies to its customer.
+struct DishFlight {
+  int first, last;  // dishes
+  LevelName name;   // of the template; # is counted from `number` for the first dish
+  int number = 1;
+  float scale = 1, shrinkTo = 1;
+  Vec2 start{};  // away from where it was taken
+  SortingLayer layer = SortingLayer::Popup;
+};
+
+struct Kitchen {
+  std::vector<StationRule> stations;
+  std::vector<ClockRule> clocks;
+  std::vector<DishLayer> layers;
+  int bin = -1;  // its station
+
+  const char* music = "";
+  const float* volume = nullptr;
+  const char* unlockKey = "";
+  std::vector<RevealStep> reveal;
+  std::vector<FoodUnlock> unlocks;
+  std::vector<KitchenRow> rows;      // shown from the start
+  std::vector<KitchenRow> machines;  // start when the level does
+  std::vector<DishFlight> flights;
+
+  static const Kitchen& Current();  // empty for a restaurant without a table
+  static bool Add(int restaurant, const Kitchen& kitchen);
+
+  const StationRule* Find(TypeMovePos place) const;
+  const ClockRule* Find(TypeClock clock) const;
+
+  static ItemClickBase* Station(int index);  // null when there is none
+  static StorageBase* Plate(int index);
+  static void ThrowAway();  // shows and sounds how something goes into the bin
+};

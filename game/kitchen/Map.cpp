@@ -1,0 +1,81 @@
+#include "game/kitchen/Map.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/controls/Taps.h"
+#include "engine/time/Clock.h"
+#include "game/data/Common.h"
+
+COMPONENT(Map, Component);
+COMPONENT(InputController, Component);
+
+void Map::OnCreated() {
+  for (int row = 0; row < Common::sizeMapY; ++row)
+    for (int column = 0; column < Common::sizeMapX; ++column)
+      LstNodePostion.push_back(
+          {Common::posX + Common::sizeWidth * column, Common::posY + Common::sizeHeight * row});
+}
+
+Graph::Graph(const std::vector<std::vector<int>>& grid)
+    : Rows(Common::sizeMapY), Columns(Common::sizeMapX), LstNode(Rows * Columns) {
+  const std::vector<Vec2>& places = Map::Instance()->LstNodePostion;
+  for (int row = 0; row < Rows; ++row)
+    for (int column = 0; column < Columns; ++column) {
+      const int index = row * Columns + column;
+      Node& node = LstNode[index];
+      node.PosX = places[index].x, node.PosY = places[index].y;
+      if (grid.at(row).at(column) == 1) continue;
+      if (row < Rows - 1) node.LstAdjacentNode.push_back(&node + Columns);
+      if (row > 0) node.LstAdjacentNode.push_back(&node - Columns);
+      if (column < Columns - 1) node.LstAdjacentNode.push_back(&node + 1);
+      if (column > 0) node.LstAdjacentNode.push_back(&node - 1);
+    }
+}
+
+void Search::Start(Node& start, Node& goal) {
+  reachable = {&start};
+  goalNode = &goal;
+  explored.clear();
+  path.clear();
+  iterations = 0;
+  finished = false;
+  for (Node& node : graph.LstNode) node.Clear();
+}
+
+void Search::Step() {
+  if (!path.empty()) return;
+  if (reachable.empty()) {
+    finished = true;
+    return;
+  }
+  ++iterations;
+  const auto chosen = reachable.begin() + Random::Range(0, int(reachable.size()));
+  Node& node = **chosen;
+  if (&node == goalNode) {
+    for (Node* step = &node; step; step = step->Parent) path.push_back(step);
+    std::reverse(path.begin(), path.end());
+    finished = true;
+    return;
+  }
+  reachable.erase(chosen);
+  explored.push_back(&node);
+  for (Node* adjacent : node.LstAdjacentNode) AddAdjacent(node, *adjacent);
+}
+
+void Search::AddAdjacent(Node& node, Node& adjacent) {
+  const auto has = [&](const std::vector<Node*>& list) { return std::ranges::count(list, &adjacent) > 0; };
+  if (has(explored) || has(reachable)) return;
+  adjacent.Parent = &node;
+  reachable.push_back(&adjacent);
+}
+
+void InputController::OnPressed(const Tap& tap) {
+  LocalCusor = tap.In(object());
+  const std::vector<Vec2>& places = Map::Instance()->LstNodePostion;
+  const auto touched = std::ranges::find_if(places, [&](Vec2 place) {
+    return std::abs(place.x - LocalCusor.x) < Common::sizeWidth / 2 &&
+           std::abs(place.y - LocalCusor.y) < Common::sizeHeight / 2;
+  });
+  node = touched == places.end() ? -1 : int(touched - places.begin());
+}

@@ -1,0 +1,99 @@
+// How a customer comes to life and shows its mood. Its way is in CustomerWalk.cpp, its order in
+// CustomerOrder.cpp.
+#include "game/level/CustomerObject.h"
+
+#include "engine/base/Text.h"
+#include "game/core/GameSetting.h"
+#include "game/level/StatusObject.h"
+#include "game/ui/AudioManage.h"
+
+COMPONENT(CustomerObject, Component);
+
+void CustomerObject::OnCreated() {
+  ObjSkeleton->skin = Cat("Cus", cusNumber);
+  ObjSkeleton->Initialize();
+  ObjSkeleton->onEvent = [this](std::string_view event) {
+    if (event == "step") PlaySoundWalk();
+  };
+}
+
+void CustomerObject::OnEnabled() {
+  isActive = true;
+  IsMoving = isOrder = isPayment = isLeave = isSad = isAngry = false;
+  isAddCoinTips = isFlyLike = isCusMove = false;
+  PriceFood = coinTipDW = 0;
+  ProductID.clear();
+  LstIDFoodTemp.clear();
+  lstOrder.clear();
+  _currentModeMove = GameSetting::_modeMoveCus;
+}
+
+void CustomerObject::OnDisabled() {
+  isActive = false;
+  step_.Kill();
+  FreeSeat();
+}
+
+void CustomerObject::OnPauseAnimation() {
+  ObjSkeleton->timeScale = 0;
+  step_.Kill();
+}
+
+void CustomerObject::UnPauseAnimation() {
+  ObjSkeleton->timeScale = 1;
+  StartActionMoveCustomer();
+}
+
+void CustomerObject::AnimationPlay(std::string_view AnimName, bool loop, float speed) {
+  ObjSkeleton->Play(AnimName, loop, speed);
+}
+
+// Waves for its order, then waits.
+void CustomerObject::RandomAnimIdle() {
+  StopIdleCorotine();
+  if (isSad || isAngry) return;
+  AnimationPlay("order", false);
+  idle_ = Run(RunNextAnim(ObjSkeleton->Length()));
+}
+
+Sequence CustomerObject::RunNextAnim(float seconds) {
+  co_await Seconds(seconds);
+  AnimationPlay("idle", true);
+}
+
+Sequence CustomerObject::CheckStateAnim(float delay) {
+  if (delay > 0) co_await Seconds(delay);
+  if (MoveTarget != Target::GOTOBAR) co_return;
+  RandomAnimIdle();
+  if (isSad || isAngry) AnimationPlay(isSad ? "sad" : "angry", true);
+}
+
+void CustomerObject::CusHappy() {
+  if (MoveTarget == Target::GOTOBAR) AnimationPlay("happy", false);
+  mood_ = Run(CheckStateAnim(1));
+}
+
+void CustomerObject::CusHappyCusDouble() {
+  if (AudioManage::instance) AudioManage::instance->PlayOrderFinishSound();
+  CusHappy();
+}
+
+void CustomerObject::PlaySoundWalk() {
+  if (!_audio || _audioClip.empty() || _audio->IsPlaying()) return;
+  _audio->clip = _audioClip[0];
+  _audio->loop = true;
+  _audio->Play();
+}
+
+void CustomerObject::SetChangeBubble(bool activeStatus, bool) {
+  StatusObj->object().SetActive(true);
+  StatusPopup->SetActive(activeStatus);
+}
+
+void CustomerObject::Sitting(float x, float y) {
+  After("Sitting", 0.1f, [this, x, y] { object().pos = {x, y}; });
+}
+
+void CustomerObject::AnimationStatePopup() {
+  After("AnimationStatePopup", 0.05f, [this] { StatusObj->object().SetActive(true); });
+}

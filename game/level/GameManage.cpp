@@ -1,0 +1,262 @@
+// The start of a level and its clock. Serving is in GameManageServe.cpp, the end in GameManageEnd.cpp.
+#include "game/level/GameManage.h"
+
+#include "engine/controls/Skeleton.h"
+#include "game/app/GameController.h"
+#include "game/core/GameSetting.h"
+#include "game/kitchen/ItemClickBase.h"
+#include "game/kitchen/StorageBase.h"
+#include "game/level/BarClick.h"
+#include "game/level/CustomerObject.h"
+#include "game/level/ManageRestarant.h"
+#include "game/level/TopBar.h"
+#include "game/levelflow/BoostGameplay.h"
+#include "game/levelflow/GameWin.h"
+#include "game/levelflow/UIGameplayManager.h"
+#include "game/tutorial/TutorialManage.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/EffectController.h"
+#include "game/ui/UIController.h"
+
+COMPONENT(GameManage, Component);
+
+namespace {
+constexpr float kTick = 0.1f;  // seconds
+constexpr int kSeats = 4;
+constexpr int kLastSeconds = 5;  // of a timed level, in which nobody comes any more
+
+template <class T>
+void FillFromTree(std::vector<Ref<T>>& list, const Object& root) {
+  if (!list.empty()) return;
+  for (T* found : root.AllBelow<T>()) list.push_back(found);
+}
+
+bool IsTimed() { return GameSetting::Mode_Level == 1; }
+}  // namespace
+
+void GameManage::OnCreated() {
+  EventDispatcher::instance.AddListener(EventName::AutoServe, {this, &GameManage::CheckServeFoodUsingBoost});
+  EventDispatcher::instance.AddListener(EventName::UseBoost12Gamepause, {this, &GameManage::EffectBoost12});
+  FillFromTree(LstItemClick, object());
+  FillFromTree(lstStorage, object());
+  FillFromTree(lstBar, object());
+}
+
+void GameManage::OnEnabled() {
+  Instance = this;
+  CountCusInit = CountCusTus = 0;
+  _timeCreateCus = 0;
+  if (!IsTimed()) CusNum_Level = totalCusLevel = GameSetting::CUS_NUM;
+  GameSetting::LstCustomerCreate.clear();
+  GameSetting::isPlayGame = GameSetting::isPauseGame = false;
+  if (GameSetting::useBoost12) EffectBoost12();
+  GameWin::PointSSPWin = 0;
+  CheckFirlPlayLevel();
+}
+
+void GameManage::OnStarted() {
+  Cus_Index = Random::Range(0, int(UIGameplayManager::Instance->lstCustomer.size()));
+}
+
+void GameManage::OnDisabled() {
+  StopTimers();
+  if (Instance == this) Instance = nullptr;
+}
+
+void GameManage::StartGameplay() {
+  GameSetting::StopAllAudio();
+  Run(IEStartGamePlay());
+}
+
+Sequence GameManage::IEStartGamePlay() {
+  // The icons come back when those of the goal popup land on their places.
+  if (TopBar::instance) TopBar::instance->HideIcons();
+  UIController::Instance->INITGoal();
+  co_await Seconds(2.2);
+  GameSetting::PlayAllAudio();
+  if (TopBar::instance && TopBar::instance->soundStartLevel)
+    TopBar::instance->soundStartLevel->PlayOneShot("level_start");
+}
+
+void GameManage::LoadGame() { Run(OpenKitchen()); }
+
+Sequence GameManage::OpenKitchen() {
+  co_await Seconds(0.3);
+  if (ManageRestarant::Instance) ManageRestarant::Instance->OpenFood();
+  if (GameSetting::IDRestaurant > 1 && BoostGameplay::Instance) BoostGameplay::Instance->CheckUnlockBoost();
+
+  if (GameSetting::isNofire) {
+    InitEffectBoost1();
+    GameSetting::UseBoost(1);
+  }
+  if (GameSetting::isUsingFaskcook) GameSetting::UseBoost(6);
+  if (GameSetting::isDoubleCoin) {
+    GameSetting::UseBoost(3);
+    InitEffectBoost3(0);
+    GameSetting::AddScoreDailyTask(3, 1);
+  }
+  if (GameSetting::useBoost26) {
+    GameSetting::UseBoost(26);
+    InitEffectBoost26(0);
+  }
+  LoadItem();
+}
+
+void GameManage::CountTime() {
+  StopTimers();
+  GameSetting::ResetDataGameplay();
+  GameSetting::ResetCountUsingBoost();
+  GameSetting::LstCusID.clear();
+  IndexCustomerWait = 0;
+  time = countSeconds = 0;
+  over_ = false;
+  Every("CheckInitCus", GameSetting::_timeDelayInitCus, kTick, [this] { CheckInitCus(); });
+  Every("pauseCookingAnim", 0, kTick, [this] { pauseCookingAnim(); });
+  Every("CountDownTimer", 0, kTick, [this] { CountDownTimer(); });
+}
+
+// ---- Customers come ----
+
+void GameManage::CheckInitCus() {
+  if (TutorialManage::IsRunning() || !GameSetting::isStartGame || GameSetting::isOnPause) return;
+  time += kTick;
+  const int toCome = IsTimed() ? GameSetting::CUS_NUM : CusNum_Level;
+  if (CountCusInit >= kSeats || toCome < 1 || time + kTick / 2 < _timeCreateCus) return;
+  if (!CreateCustomer()) return;  // the next tick tries again
+  // What is left over counts for the next one: a seat that stayed taken for long is filled at once.
+  time -= _timeCreateCus;
+  _timeCreateCus = float(GameSetting::TimeCreateCustomer);
+}
+
+bool GameManage::CreateCustomer() {
+  if (IsTimed() && GameSetting::CUS_NUM <= kLastSeconds) return true;
+  const auto& pool = UIGameplayManager::Instance->lstCustomer;
+  const int count = int(pool.size());
+  int tried = 0;
+  while (tried < count && pool[(Cus_Index + tried) % count]->isActive) ++tried;
+  if (tried == count) return false;
+  Cus_Index = (Cus_Index + tried) % count;
+
+  CustomerObject& customer = NextCustomer();
+  customer.InitDataCustomerObject(IndexCustomerWait, CountCusTus, false);
+  return true;
+}
+
+void GameManage::CreateCustomerTus2(int _index, int _indexTouch) {
+  CustomerObject& customer = NextCustomer();
+  customer.isAngry = true;
+  customer.InitDataCusTus2(_index, IndexCustomerWait, CountCusTus, _indexTouch);
+}
+
+// The one at Cus_Index comes in with the next order. The first order is given once; a single one repeats.
+CustomerObject& GameManage::NextCustomer() {
+  const auto& pool = UIGameplayManager::Instance->lstCustomer;
+  CustomerObject& customer = *pool[Cus_Index];
+  Cus_Index = (Cus_Index + 1) % int(pool.size());
+  ++CountCusInit;
+  ++IndexCustomerWait;
+  --CusNum_Level;
+  if (++CountCusTus > GameSetting::Max_Cus) CountCusTus = std::min(2, std::max(1, GameSetting::Max_Cus));
+
+  Object& body = customer.object();
+  body.SetParent(LstCustomer.Get(), false);
+  body.SetIndex(0);  // behind those who came before
+  body.SetActive(false);
+  body.SetActive(true);
+  GameSetting::LstCustomerCreate.push_back(customer);
+  return customer;
+}
+
+void GameManage::ShowClose() {
+  if (TopBar::instance && (IsTimed() ? GameSetting::CUS_NUM : CusNum_Level) == 0)
+    TopBar::instance->ShowCloseCus(true);
+}
+
+void GameManage::SetCusnumTopbar() {
+  if (IsTimed()) return;
+  --totalCusLevel;
+  if (TopBar::instance) TopBar::instance->txtCUS_NUM->SetText(Cat(totalCusLevel));
+}
+
+// ---- The clock ----
+
+void GameManage::CountDownTimer() {
+  if (GameSetting::isOnPause || TutorialManage::IsRunning() || GameSetting::CUS_NUM < 1 || _endGame) return;
+  const bool* broken[] = {nullptr, &GameSetting::isItemRecebin, &GameSetting::isItemFire,
+                          &GameSetting::isHungry};
+  const int condition = GameSetting::Condition_Level;
+  if (condition >= 1 && condition <= 3 && *broken[condition]) return BreakCondition();
+
+  if (!IsTimed()) {
+    if (CusNum_Level < 1 && GameSetting::LstCustomerCreate.empty() && CountCoinsTip == 0) EndGame();
+    return;
+  }
+  countSeconds += kTick;
+  if (countSeconds > 1 - kTick / 2) {
+    countSeconds = 0;
+    --GameSetting::CUS_NUM;
+  }
+  if (TopBar::instance) TopBar::instance->ConvertIntToTime(GameSetting::CUS_NUM);
+  if (GameSetting::CUS_NUM > 0) return;
+  UIGameplayManager::Instance->ShowLockClick(true);
+  GameSetting::isNeedTimer = true;
+  EndgameLevelTime();
+}
+
+void GameManage::pauseCookingAnim() {
+  // Cups that fill, by restaurant from 1.
+  static const std::vector<int> cups[] = {{4, 5, 6}, {7, 8, 9}, {6, 7}};
+  const bool still = GameSetting::isOnPause || GameSetting::isNeedTimer;
+  for (const Ref<Skeleton>& picture : cookingAnim)
+    if (picture) picture->timeScale = still ? 0 : 1;
+  const size_t restaurant = size_t(GameSetting::IDRestaurant - 1);
+  if (!cupsStand_ || restaurant >= std::size(cups)) return;
+  for (int cup : cups[restaurant])
+    if (cup < int(cookingAnim.size()) && cookingAnim[cup]) cookingAnim[cup]->timeScale = 0;
+}
+
+// ---- Boosters ----
+
+namespace {
+// The place under the middle of the screen where a booster shows itself.
+Object& ShowBooster(const Ref<Object>& effect) {
+  Object& shown = effect->Copy(Object::FindAny("Canvas"));
+  shown.SetLocalPos({0, -300});
+  return shown;
+}
+}  // namespace
+
+void GameManage::InitEffectBoost1() {
+  ShowBooster(GameController::Instance->objEffectUseBoost1).SetActive(true);
+}
+void GameManage::InitEffectBoost3(float time) {
+  Object& shown = ShowBooster(GameController::Instance->objEffectUseBoost3);
+  Tween::Delayed(shown, time, [&shown] { shown.SetActive(true); });
+}
+void GameManage::InitEffectBoost26(float time) {
+  Object& shown = ShowBooster(GameController::Instance->objEffectUseBoost26);
+  Tween::Delayed(shown, time, [&shown] { shown.SetActive(true); });
+}
+
+void GameManage::EffectBoost12() { Run(runEffectBoost12()); }
+
+Sequence GameManage::runEffectBoost12() {
+  co_await Seconds(2);
+  for (const char* name : {EffectName::EffectLiveMusic1, EffectName::EffectLiveMusic2})
+    EffectController::Instance->RunEffectRectTransForm({0, 400}, name);
+}
+
+// The helping hand. The display asks in every frame; it acts once somebody has been seated for 0.6 s, and
+// then goes on: stations and plates ignore it while they have nothing.
+void GameManage::CheckServeFoodUsingBoost() {
+  // By restaurant, from 1.
+  static const std::vector<int> stations[] = {{0}, {0, 15}, {0}, {11, 16}, {7, 14}, {7}, {8, 15}, {0, 14}};
+  const bool seated =
+      std::ranges::any_of(lstBar, [](const auto& seat) { return bool(seat->ObjCustomerCurrent); });
+  seatedFor_ = seated ? seatedFor_ + Clock::Delta() : 0;
+  const size_t restaurant = size_t(GameSetting::IDRestaurant - 1);
+  if (seatedFor_ < 0.6f || restaurant >= std::size(stations)) return;
+  for (int station : stations[restaurant])
+    if (station < int(LstItemClick.size())) LstItemClick[station]->RestaurantAction();
+  EventDispatcher::instance.Dispatch(EventName::AutoServeStorage);
+}

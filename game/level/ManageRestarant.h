@@ -1,0 +1,44 @@
+#pragma once
+// The scene handler of a restaurant: shows what the player has unlocked and upgraded, opens new dishes,
+// starts the level and lets served dishes fly. The kitchen's table says how.
+#include <vector>
+
+#include "engine/objects/Object.h"
+
+struct KitchenItem;
+struct KitchenRow;
+
+class ManageRestarant : public Component {
+ public:
+  static inline Ref<ManageRestarant> Instance;  // of the kitchen that is shown
+
+  // Of the template; the table counts in them. Effects and food stand at the place of their slot.
+  std::vector<Ref<Object>> LstItem, LstEffect1, LstEffect2, LstFood, LstPan1, LstPan2, lstStorage1,
+      lstStorage2, lstObjJuice;
+  bool soundOpenFood = false;  // it was heard
+  FIELDS(ManageRestarant, LstItem, LstEffect1, LstEffect2, LstFood, LstPan1, LstPan2, lstStorage1,
+         lstStorage2, lstObjJuice, soundOpenFood, OpenFood, SetTutorial)
+
+  virtual void OpenFood();  // reveals what this level brings, then starts it
+  virtual void OnCreateFoodEffect(int id, Vec2 startPos, Vec2 endPos);  // a dish flies, in the world
+  void SetTutorial();
+  void OpenSoundFood();  // once
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void Show(const KitchenItem& item, bool shown = true);
+  void Show(const std::vector<KitchenRow>& rows);
+  Sequence Reveal(std::vector<Ref<Object>> ManageRestarant::* list, int slot, float seconds, bool effect);
+};
+
+// A picture that changes with an upgrade: "Donut/Up{}/top_solv".
+class LevelSprite : public Component {
+ public:
+  std::string sprite;
+  int restaurant = 0, item = 0;  // 0: the current restaurant
+  bool nativeSize = false;
+  FIELDS(LevelSprite, sprite, restaurant, item, nativeSize)
+  void OnEnabled() override;
+};

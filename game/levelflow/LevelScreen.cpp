@@ -1,0 +1,286 @@
+// What the popup shows. Its buttons are in LevelScreenButtons.cpp.
+#include "game/levelflow/LevelScreen.h"
+
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/events/PointSeasonPass.h"
+#include "game/level/SeasonPlay.h"
+#include "game/levelflow/ResoureMapHandle.h"
+#include "game/map/ManageLevel.h"
+#include "game/map/UIMapHandle.h"
+#include "game/rewards/achievementNotice.h"
+#include "game/tutorial/MoreTutorialBase.h"
+#include "game/ui/EffectController.h"
+
+COMPONENT(LevelScreen, BoosterRow);
+COMPONENT(ItTimeUpgrade, Component);
+COMPONENT(LevelComplete, Component);
+
+namespace {
+int Stage() { return DataManager::GetLevelStage(GameSetting::IDWorldMap, GameSetting::Num_Levels); }
+
+// By Type_Level and Condition_Level, from 1.
+struct Fact {
+  LEVEL_TYPE type;
+  const char* sprite;
+};
+constexpr Fact goals[] = {{LEVEL_TYPE::COIN, "coin"}, {LEVEL_TYPE::DISH, "dish"}, {LEVEL_TYPE::LIKE, "like"}};
+constexpr Fact conditions[] = {{LEVEL_TYPE::NO_RECYLE, "no_trash"},
+                               {LEVEL_TYPE::NO_BURN, "no_fire"},
+                               {LEVEL_TYPE::NO_CUSTOMER_LEAVE, "no_leave"}};
+const Fact* Of(const Fact (&facts)[3], int number) {
+  return number >= 1 && number <= 3 ? &facts[number - 1] : nullptr;
+}
+}  // namespace
+
+void LevelScreen::OnCreated() {
+  BoosterRow::OnCreated();
+  EventDispatcher::instance.AddListener(EventName::ShowAchievementNotice,
+                                        {this, &LevelScreen::HideForNotice});
+}
+
+void LevelScreen::HideForNotice() {
+  if (!object().IsShown()) return;
+  After("HideForNotice", 0, [this] {
+    object().SetActive(false);
+    achievementNotice::count = 1;
+  });
+}
+
+void LevelScreen::OnStarted() {
+  GameSetting::isFirstTimeLoginGame = false;
+  ManageLevel::isBreakLevelDifferentGroup = false;
+}
+
+void LevelScreen::ResetData() {
+  _levelStage = std::min(Stage() + 1, 3);
+  Tween::Kill(object());
+  float start = 0;
+  for (auto [scale, seconds] : {std::pair{1.01f, 0.15f}, {0.995f, 0.1f}, {1.f, 0.1f}}) {
+    Tween::Scale(object(), scale, seconds).SetEase(Ease::Linear).Delay(start);
+    start += seconds;
+  }
+  LoadTarget();
+  OnSetGoalLevel();
+}
+
+void LevelScreen::OnEnabled() {
+  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  instance = this;
+  onClickPlay = false;
+  _levelStage = std::min(Stage() + 1, 3);
+  OnFadeBlurShow();
+  btnUpgrade->object().SetActive(true);
+
+  objInfoBonus->SetActive(false);
+  if (GameSetting::IsBonusLevel) ShowInfoBonusLevel();
+  else GameSetting::NumLastLevelShow = GameSetting::Num_Levels;
+  Run(ShowRecommend(4, 46));
+  OnSettingButtons();
+  ShowMarks();
+  LoadStateRank();
+  ProcessRank->fillAmount = float(_levelStage - 1) / 2;
+  ShowInfoHardLevel();
+  StartWobbles();
+  ShowContent();
+  ShowInfoSSP();
+  UpdateUIHardLevel();
+  itTime->SetActive(
+      ConnectDB::CheckShowItTimeToUp(GameSetting::IDRestaurant, GameSetting::Num_Levels, _levelStage));
+  CheckShowTusUpgrade();
+}
+
+void LevelScreen::OnDisabled() {
+  BoosterRow::OnDisabled();
+  instance = nullptr;
+  EventDispatcher::instance.Dispatch(EventName::DestroyHand);
+}
+
+void LevelScreen::Show() {
+  PopupBase::Show();
+  ShowContent();
+}
+
+void LevelScreen::ShowContent() {
+  if (!GameSetting::IsBonusLevel) ShowLabel(isLevelExtra);
+  objProgress->SetActive(!isLevelExtra);
+  objExtraJob->SetActive(isLevelExtra);
+  PanelRight->SetActive(true);
+  object().SetLocalPos({});
+  Tween::Scale(*PanelRight, 1, 0.2f).RealTime();
+  ShowObject();
+}
+
+void LevelScreen::ShowObject() {
+  ClearChoice();
+  if (imgBlack) imgBlack->object().SetActive(true);
+  EventDispatcher::instance.Dispatch(EventName::ShowHand, 1.f);
+}
+
+void LevelScreen::ClearChoice() {
+  for (int slot = 0; slot < int(LstBoost.size()); ++slot) InLevel(slot) = false;
+  GameSetting::ResetAddScoreBoost();
+  ShowSlots();
+}
+
+void LevelScreen::ShowLabel(bool extra) {
+  const int level = GameSetting::Num_Levels;
+  txtLevel->SetTerm("Level1", {{"", extra ? Cat(level) : Cat(level, "-", _levelStage)}});
+}
+
+void LevelScreen::ShowInfo(bool active) {
+  if (objInfo) objInfo->SetActive(active);
+}
+
+void LevelScreen::OnFadeBlurShow() {
+  if (imgBlack) GameSetting::setAlphaBlack(imgBlack->object());
+}
+
+void LevelScreen::StartWobbles() {
+  Every("AnimiconBoost", 2, 4, [this] { AnimiconBoost(); });
+  Every("AnimRecommend", 2, 4, [this] { AnimRecommend(); });
+}
+
+void LevelScreen::AnimiconBoost() {
+  for (int slot = 0; slot < int(LstBoost.size()); ++slot) {
+    Object& icon = View(slot).imgIcon->object();
+    float start = 0;
+    for (Vec2 scale : {Vec2{0.85f, 1.15f}, {1.1f, 0.9f}, {0.95f, 1.05f}, {1.03f, 0.97f}, {1, 1}}) {
+      Tween::Scale(icon, scale, 0.2f).SetEase(Ease::Linear).Delay(start);
+      start += 0.2f;
+    }
+  }
+}
+
+// ---- Goals ----
+
+void LevelScreen::LoadTarget() {
+  objCondition->SetActive(true);
+  imgTarget->SetSprite(GameSetting::Mode_Level == 1 ? "clock" : "customer");
+  txtTarget->ChangeContent(Cat(GameSetting::CacheTarget));
+}
+
+void LevelScreen::OnSetGoalLevel() {
+  if (const Fact* goal = Of(goals, GameSetting::Type_Level)) {
+    imgGoal1->SetSprite(goal->sprite);
+    if (goal->type == LEVEL_TYPE::COIN) GameSetting::ChangeUICoin(*imgGoal1);
+    txtGoal1->ChangeContent(Cat(GameSetting::GOAL));
+    goal1 = Words::Fill(GameSetting::OnGetGoalDescription(int(goal->type)), {{"", Cat(GameSetting::GOAL)}});
+  }
+  const Fact* condition = Of(conditions, GameSetting::Condition_Level);
+  goal2Parent->SetActive(condition);
+  if (!condition) return;
+  imgGoal2->SetSprite(condition->sprite);
+  goal3 = GameSetting::OnGetGoalDescription(int(condition->type));
+}
+
+// ---- Ranks ----
+
+void LevelScreen::LoadStateRank() {
+  const int stage = Stage();
+  for (int rank = 0; rank < int(LstImgrank.size()); ++rank)
+    LstImgrank[size_t(rank)]->SetSprite(rank < stage ? "star_on" : "star_off");
+  // The gems that the later ranks still bring.
+  for (int gem = 0; gem < int(lstGemRank.size()); ++gem) lstGemRank[size_t(gem)]->SetActive(gem + 2 > stage);
+}
+
+void LevelScreen::ShowMarks() {
+  const int world = GameSetting::IDWorldMap, level = GameSetting::Num_Levels;
+  auto show = [&](const std::vector<Ref<Object>>& marks, int rank, bool done, bool isKey) {
+    for (int i = 0; i < int(marks.size()); ++i) {
+      const bool shown = i + 1 == rank && !done;
+      marks[size_t(i)]->SetActive(shown);
+      if (shown) Run(animkeyCard(marks[size_t(i)], isKey));
+    }
+  };
+  show(LstObjKey, ConnectDB::GetKeyLevel(level, world), GameSetting::CheckKeyDone(world, level), true);
+  show(lstObjCard, ConnectDB::GetCardLevel(level, world), GameSetting::CheckCardDone(world, level), false);
+}
+
+Sequence LevelScreen::animkeyCard(Ref<Object> mark, bool isKey) {
+  while (true) {
+    if (!isKey) co_await Seconds(0.3);
+    Tween::Scale(*mark, 1.45f, 0.2f);
+    co_await Seconds(0.4);
+    Tween::Scale(*mark, 0.85f, 0.1f);
+    co_await Seconds(0.1);
+    if (EffectController::Instance)
+      EffectController::Instance->RunEffectTransForm(
+          mark->WorldPos(), isKey ? EffectName::EffectKeyOutline : EffectName::EffectCardOutline);
+    float start = 0;
+    for (float scale : {1.2f, 0.95f, 1.f}) {
+      Tween::Scale(*mark, scale, 0.1f).Delay(start);
+      start += 0.1f;
+    }
+    co_await Seconds(isKey ? 2 : 1.7);
+  }
+}
+
+// ---- Other kinds of levels ----
+
+void LevelScreen::ShowInfoBonusLevel() {
+  txtLevel->SetTerm("Levsreen13");
+  imgWorld->SetSprite(Cat("world_", GameSetting::IDWorldMap));
+  ShowInfo(true);
+  objInfoBonus->SetActive(true);
+  objRank->SetActive(false);
+}
+
+void LevelScreen::ShowInfoHardLevel() {
+  if (GameSetting::ShowTagSelectLevel != 1) return;
+  HardLevelGroup->SetActive(GameSetting::isHardLevel);
+  txtRewardHard->SetText(Cat(GameSetting::RewardHardLevel));
+}
+
+void LevelScreen::UpdateUIHardLevel() {
+  ResoureMapHandle::ChangeUIHardLevelPopup(*imgBGLevel, btnClose->object().Get<Image>(), imgHeader.Get());
+}
+
+void LevelScreen::ShowInfoSSP() {
+  DataSeasonPass& marks = DataManager::dataModel.dataSeasonPass;
+  DateTime start;
+  const bool over = GameSetting::TryParseExactFormat(marks.SSP_TIME_START.Get(), start) &&
+                    start.AddDays(30) <= DateTime::UtcNow();
+  SSPGroup->SetActive(false);
+  if (GameSetting::ShowTagSelectLevel != 2 || over) return;
+
+  DataKey::DataSeasonPassKey::change_key =
+      Cat(GameSetting::IDWorldMap, "_", GameSetting::Num_Levels, GameSetting::isPlayLevelExtra ? 4 : Stage());
+  const bool first = marks.SSP_FIRST_PLAY_LEVEL == "OK", second = marks.SSP_SECOND_PLAYER_LEVEL == "OK",
+             lost = marks.SSP_LOSE_FIRST == "OK";
+  SSPGroup->SetActive((!first || !second) && GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP);
+
+  // A second win brings one point less than the first.
+  int points = 0;
+  const int extra = GameSetting::isSuperHard ? 3 : GameSetting::isHardLevel ? 2 : 0;
+  if (!first && !lost) points = PointSeasonPass::PointGoc * (SeasonPlay::CheckResultX3() ? 3 : 1) + extra;
+  else if (first && (!lost || !second)) points = PointSeasonPass::PointGoc + extra - 1;
+  txtSSpoint->SetText(Cat("+", points));
+  if (points) GameSetting::PointPlusTag = points;
+}
+
+void LevelScreen::CheckShowTusUpgrade() {
+  if (GameSetting::IDWorldMap != 1 || !UIMapHandle::Instance) return;
+  auto teach = [](const char* key, TypeMoreTutorial kind) {
+    if (!GameSetting::HasTutorial(key))
+      UIMapHandle::Instance->ObjectTut->Add<MoreTutorialBase>().InitStep(kind);
+  };
+  if (GameData::OnGetLevel() == 3) teach("TUTORIAL_UPGRADE", TypeMoreTutorial::TutorialUpgrade);
+  if (GameSetting::Num_Levels == 11) teach("TUTORIAL_LEVEL11", TypeMoreTutorial::TutorialLevel11);
+}
+
+void ItTimeUpgrade::OnEnabled() {
+  ItTimeSkeleton->object().SetActive(false);
+  After("in", isInit ? 0.1f : 0.4f, [this] {
+    ItTimeSkeleton->object().SetActive(true);
+    ItTimeSkeleton->Initialize();
+    ItTimeSkeleton->Play("in");
+  });
+  Every("idle", 4.033f, 3.3f, [this] {
+    ItTimeSkeleton->Initialize();
+    ItTimeSkeleton->Play("idle");
+  });
+  isInit = true;
+}

@@ -1,0 +1,189 @@
+// What the buttons of the popup before a level do.
+#include "game/app/LoadingNew.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/data/Common.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/levelflow/LevelScreen.h"
+#include "game/map/ManageLevel.h"
+#include "game/map/ObjectMap.h"
+#include "game/map/TopBarMap.h"
+#include "game/map/UIMapHandle.h"
+#include "game/map/UIWarningHandle.h"
+#include "game/services/MyFirebaseTracking.h"
+#include "game/shop/FirstPurchaseController.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/UIController.h"
+
+namespace {
+void ClickSound() {
+  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+}
+
+// Turns the map to a restaurant whose content has to be downloaded: there it can be asked for.
+void GoTo(int restaurant, int ofRestaurant5) {
+  const int levels[] = {ofRestaurant5, 34, 62, 92};
+  if (ManageLevel::Instance) ManageLevel::Instance->ScrollMap(levels[restaurant - 5], 0.5f);
+}
+
+void OpenLevel(int level) {
+  if (!ManageLevel::Instance) return;
+  ManageLevel::Instance->Drag_Level.at(size_t(level - 1))->ClickButton();
+  ManageLevel::Instance->Scrollmap1(level - 1);
+}
+}  // namespace
+
+// ---- Play ----
+
+void LevelScreen::ClickButton() {
+  if (std::exchange(onClickPlay, true)) return;
+  ClickSound();
+  const int id = GameSetting::IDRestaurant;
+  ConnectDB::LoadUnlockFood(id);
+  Preferences::Delete("BurnCondition");
+  if (!playgamelv()) return;
+
+  Preferences::SetInt("CountPlayLevel", Preferences::Int("CountPlayLevel") + 1);
+  if (auto& begun = DataManager::GetDataRes(id).PlayLevelBeginRes; begun.empty()) {
+    if (id != 1) MyFirebaseTracking::TrackStartRes(id);
+    begun = "ok";
+  }
+  Common::LoadFoodPrice(id);
+  GameSetting::Current_Coins_Temp = GameConstan::GetCoin();
+  GameSetting::Current_Gems_Temp = GameConstan::GetGem();
+  if (FirstPurchaseController::Instance) FirstPurchaseController::Instance->Hide();
+  Run(CloseBehindCover());
+}
+
+// False when no level starts; the popup is closed then.
+bool LevelScreen::playgamelv() {
+  const int id = GameSetting::IDRestaurant;
+  if (!GameSetting::HasBundleRes(id)) {
+    GoTo(id, 1);
+    Hide();
+    return false;
+  }
+  if (!LoadingNew::Instance) {
+    Closed();
+    return false;
+  }
+  GameSetting::isStartGame = false;
+  if (id > 1) {
+    GameSetting::StopAllAudio();
+    GameSetting::CheckLoadBundleRes(id);
+  }
+  if (UIMapHandle::Instance) UIMapHandle::Instance->SetPosMap();
+  GameSetting::isPlayLevelExtra = isLevelExtra;
+  LoadingNew::Instance->LoadingData(GameConstan::id_MainScene);
+  EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  return true;
+}
+
+Sequence LevelScreen::CloseBehindCover() {
+  co_await Until([] { return !ManageLevel::Instance || !ManageLevel::Instance->object().IsShown(); });
+  Closed();
+}
+
+// ---- Closing ----
+
+void LevelScreen::clickButtonClose() {
+  if (auto& steps = ManageLevel::UserinteractSelectLevel; ManageLevel::Instance && steps.size() == 1)
+    steps.push_back("clickButtonClose");
+  if (TopBarMap::Instance && !TopBarMap::Instance->Showing)
+    EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  if (AudioManage::instance) AudioManage::instance->PlayLvClose();
+  GameSetting::IsBonusLevel = false;
+  Closed();
+}
+
+void LevelScreen::Closed() {
+  Hide();
+  if (GameSetting::STATUSGAME != STATUSGAME::SceneMap || GameSetting::Num_Levels == 31 ||
+      !ManageLevel::Instance)
+    return;
+  // The level to play next beckons.
+  const int next = std::max(GameSetting::LevelFindKey, 1), world = GameSetting::IDWorldMap;
+  if (next < LevelCount(world) || DataManager::GetLevelStage(world, next) == 0)
+    ManageLevel::Instance->Drag_Level.at(size_t(next - 1))->InitStarAnim("Blue", true);
+}
+
+void LevelScreen::HideObject() {
+  if (GameSetting::STATUSGAME == STATUSGAME::SceneMap)
+    EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  object().SetActive(false);
+}
+
+void LevelScreen::HideWhenUpgrade() {
+  imgBlack->object().SetActive(false);
+  PanelRight->SetActive(false);
+}
+
+// ---- The way to what is missing ----
+
+void LevelScreen::OnSettingButtons() {
+  btnUpgrade->onClick.Clear();
+  btnUpgrade->onClick.Add(*this, [this] {
+    const int id = GameSetting::IDRestaurant;
+    if (!GameSetting::HasBundleRes(id)) {
+      GoTo(id, 2);
+    } else {
+      if (id > 1) GameSetting::CheckLoadBundleRes(id);
+      if (ObjectMap::Instance) ObjectMap::Instance->OnClickUpgrade(id);
+    }
+    Hide();
+  });
+}
+
+void LevelScreen::Buy(int) {
+  Closed();
+  if (TopBarMap::Instance) {
+    TopBarMap::Instance->BuyBossterOnLevel();
+    GameSetting::isBuyBosster = true;  // it comes back when the shop closes
+  } else {
+    UIController::Instance->InitPopupShop(2, false, true);
+  }
+}
+
+void LevelScreen::ClickFindKey() {
+  clickButtonClose();
+  const int world = GameSetting::IDWorldMap, last = LevelCount(world);
+  const int reached = GameData::OnGetLevel(), gate = GameSetting::GetKeyUnlock();
+  if ((reached == gate || reached == last) && DataManager::GetWorldMapKeys(world) < gate - 1) {
+    for (int level = std::max(gate - 10, 1); level < gate; ++level)
+      if (!GameSetting::CheckKeyDone(world, level)) return OpenLevel(level);
+    return;
+  }
+  if (reached < last) return OpenLevel(reached);
+
+  // All is open: the nearest level that lacks a star, first of those before this one.
+  const int from = GameSetting::Num_Levels ? GameSetting::Num_Levels : last;
+  auto isFull = [&](int level) { return DataManager::GetLevelStage(world, level) > 2; };
+  int level = from;
+  while (level > 0 && isFull(level)) --level;
+  if (level == 0)
+    for (level = from; level <= last && isFull(level);) ++level;
+  if (level <= last) OpenLevel(level);
+}
+
+// ---- Explanations ----
+
+void LevelScreen::Explain(const Button& button, const std::string& words) {
+  ClickSound();
+  if (UIWarningHandle* open = UIWarningHandle::Instance.Get(); open && open->object().IsShown())
+    return open->Hide();
+  UIController::Instance->InitPopupWarning(1, button.object(), words, {0, 75}, 1);
+}
+
+void LevelScreen::ShowInfoGoal2() {
+  Explain(*btnGoal2, Words::Get(GameSetting::Mode_Level == 1 ? "icon_clock_select_level" : "TargetMode1"));
+}
+
+void LevelScreen::OnclickBtnTutBonusLevel() {
+  ClickSound();
+  HideWhenUpgrade();
+  if (GameSetting::STATUSGAME == STATUSGAME::SceneMap)
+    EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  UIController::Instance->InitPopupTutBonusLevel();
+}

@@ -1,0 +1,125 @@
+#include "game/levelflow/UIGameplayManager.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/Templates.h"
+#include "game/app/LoadingNew.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/level/CustomerObject.h"
+#include "game/map/UIWarningHandle.h"
+#include "game/shop/RewardIAP2020.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/UIController.h"
+
+COMPONENT(UIGameplayManager, Component);
+
+void UIGameplayManager::OnEnabled() {
+  Instance = this;
+  InitRestaurant();
+}
+
+void UIGameplayManager::OnDisabled() {
+  if (Instance == this) Instance = nullptr;
+}
+
+void UIGameplayManager::InitRestaurant() {
+  const int id = GameSetting::IDRestaurant;
+  if (id < 1 || id > 8) return;
+  if (id > 1) GameSetting::CheckLoadBundleRes(id);
+  Object& restaurant =
+      Templates::Create(Cat(id == 1 ? "Prefab/Restaurant/Restaurant" : "Restaurant", id), _parent.Get());
+  restaurant.SetActive(true);
+  const bool wide = id >= 3 && id <= 5;
+  const float scale = !GameSetting::isSceneIPAD ? 1 : wide ? 0.75f : 0.8f;
+  _parent->scale = {scale, scale};
+}
+
+// ---- Popups ----
+
+void UIGameplayManager::Show(Ref<Object>& popup, const char* path, std::string_view type,
+                             std::string_view operation, std::string_view argument) {
+  if (!popup) {
+    if (!Templates::Has(path)) return NotBuiltAt(__FILE__, __LINE__, path);
+    popup = Templates::Create(path, _canvasScaler.Get());
+  }
+  if (!type.empty()) popup->GetBelow(*FindComponentType(type), true)->Call(operation, argument);
+  popup->SetActive(true);
+}
+
+void UIGameplayManager::onShowChance(int type) {
+  if (AudioManage::instance) AudioManage::instance->PalySoundOpen2nd();
+  if (type == 0) Show(_uiChance, "UI/Gameplay/UIChance");
+  else Show(_uiChance, "UI/Gameplay/UIChance", "UIChanceHandle", "OnSetContent", Cat(type));
+}
+
+void UIGameplayManager::onShowLevelFail() {
+  Ref<Object> always;
+  Show(always, "Prefab/LevelFailed");
+}
+
+void UIGameplayManager::OnInitNoInternet() {
+  Ref<Object> always;
+  Show(always, "Prefabs/UINoInternetEvent");
+}
+
+void UIGameplayManager::initPopUpWarning(int idType, Object& obj, const std::string& content, Vec2 endPos) {
+  if (ObjectInit) return;
+  ObjectInit = Templates::Create("Prefabs/UIWarning", &obj);
+  UIWarningHandle& bubble = ObjectInit->Need<UIWarningHandle>();
+  bubble.Show();
+  bubble.ShowWarning(idType, obj, content, endPos, 1);
+}
+
+// ---- Back to the map ----
+
+void UIGameplayManager::Loading() {
+  if (!LoadingNew::Instance) return;
+  if (GameSetting::IDWorldMap == 1) LoadingNew::Instance->LoadingData(GameConstan::id_map1);
+  if (GameSetting::IDWorldMap == 2) LoadingNew::Instance->LoadingData(GameConstan::id_map2);
+  // Counts to ten, then stays at 0 until the offer to play without adverts was made.
+  int& returns = GameSetting::NoAdsCount;
+  if (GameSetting::showNoAds && returns >= 1) returns = returns == 10 ? 0 : returns + 1;
+}
+
+void UIGameplayManager::CheckBackMap() {
+  if (GameConstan::HasInternet()) {
+    if (isgamewin && isCanWhatchAdsInter) GameSetting::showAdsGameWin("GameWin", GameSetting::Num_Levels);
+    if (isGameLose && GameSetting::isCanShowAdsInter)
+      GameSetting::showAdsGameWin("Gamelose", GameSetting::Num_Levels);
+  }
+  Loading();
+  isgamewin = isGameLose = false;
+}
+
+bool UIGameplayManager::CheckExpireWelcomePack(int idPack) {
+  const char* stem = idPack == 1   ? "COUNT_DOWN_TIMER_STARTERPACK_1_"
+                     : idPack == 2 ? "COUNT_DOWN_TIMER_SPECIAL_OFFER_1_"
+                                   : "COUNT_DOWN_TIMER_MEGA_PACK_1_";
+  DateTime end;
+  return GameSetting::TryParseExactFormat(Preferences::Text(Cat(stem, GameSetting::IDRestaurant)), end) &&
+         end <= DateTime::Now();
+}
+
+void UIGameplayManager::CheckShowWelcomePack() {
+  const int restaurant = GameSetting::IDRestaurant;
+  const std::string shown = Cat("FIRST_SHOW_WELCOME_PACK_", restaurant);
+  if (GameSetting::SP_On != 1 || restaurant == 1 || GameData::OnGetLevel(1) < GameSetting::LEVEL_UNLOCK_SP ||
+      (GameSetting::_showSP < GameSetting::SP_Num && Preferences::Has(shown)))
+    return CheckBackMap();
+  if (!Preferences::Has(shown)) Preferences::SetText(shown, "Ok");
+  GameSetting::_showSP = 0;
+
+  constexpr const char* bought[] = {"BUY_STARTER_PACK_", "BUY_SPECIAL_OFFER_", "BUY_MEGA_PACK_"};
+  int pack = 1;
+  while (pack <= 3 && (Preferences::Has(Cat(bought[pack - 1], restaurant)) || CheckExpireWelcomePack(pack)))
+    ++pack;
+  if (pack > 3) return CheckBackMap();
+
+  GameSetting::isCanShowAdsInter = false;
+  if (pack == 1) UIController::Instance->InitWelcomePack();
+  else if (pack == 2) UIController::Instance->InitSuperWelcomePack();
+  else onShowMegaPack();
+  auto& steps = RewardIAP2020::UserinteractBuyIAPGamePlay;
+  if (steps.empty()) steps = {"CheckShowWelcomePack"};
+}

@@ -1,0 +1,14 @@
+#pragma once
+// The tasks of the day.
+#include <vector>
+
+#include "engine/controls/Particles.h"
+
+class DailyTaskController : public Component {
+ public:
+  static inline Ref<DailyTaskController> intance;
+
+  int CoinReward = 0, GemReward = 0, BootReward = 0;  // just earned: the reward box counts up by them
+  Ref<Object> Medal;
+  std::vector<Ref<Particles>> lstEffectSpaw;  // when a medal arrives
+};

@@ -1,0 +1,32 @@
+#pragma once
+// Tells analytics what the player does.
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+
+class MyFirebaseTracking {
+ public:
+  static void SetUserProperties(std::string_view key, std::string_view value) { NotBuilt(); }
+  static void TrackCoinChange(std::string_view type, std::string_view desc, std::string_view detail,
+                              int change) {
+    NotBuilt();
+  }
+  static void TrackGemChange(std::string_view type, std::string_view desc, std::string_view detail,
+                             int change) {
+    NotBuilt();
+  }
+  static void CompleteTutorial(std::string_view tutorialName) { NotBuilt(); }
+  static void UseBoost(int boost_id) { NotBuilt(); }
+  static void UserBoost() { NotBuilt(); }  // how many boosters of each kind the player has
+  static void TrackStartRes(int restaurant) { NotBuilt(); }
+  static void TrackingGamewin() { NotBuilt(); }
+  static void TrackingGamewinExtra() { NotBuilt(); }
+  static void TrackingGamelose(int typelose) { NotBuilt(); }
+  static void TrackingGameloseExtra(int typelose) { NotBuilt(); }
+  static void TrackServerCus(int map, int level, int customer, const std::string& order) { NotBuilt(); }
+  // Of the event "Buy_Boost", by key.
+  static void SpendCurrencyBoost(const std::map<std::string, Json>& values) { NotBuilt(); }
+};

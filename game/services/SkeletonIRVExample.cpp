@@ -1,0 +1,3 @@
+#include "game/services/SkeletonIRVExample.h"
+
+COMPONENT(SkeletonIRVExample, Component);

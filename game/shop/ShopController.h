@@ -1,0 +1,8 @@
+#pragma once
+// The shop.
+#include "engine/objects/Object.h"
+
+class ShopController : public Component {
+ public:
+  static inline Ref<ShopController> Instance;
+};

@@ -1,0 +1,3 @@
+#include "game/tutorial/TutorialManage.h"
+
+COMPONENT(TutorialManage, Component);

@@ -1,0 +1,5 @@
+#include "game/tutorial/BaseTutorial.h"
+#include "game/tutorial/MoreTutorialBase.h"
+
+COMPONENT(BaseTutorial, Component);
+COMPONENT(MoreTutorialBase, Component);

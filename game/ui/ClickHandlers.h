@@ -1,0 +1,77 @@
+#pragma once
+// What templates put beside a button or another thing that is tapped, to give it life. All run on real time,
+// so that buttons also give way while the game is paused.
+#include "engine/controls/Taps.h"
+#include "engine/time/Tween.h"
+
+// Changes the size of its object in steps. A new series takes the place of the one before.
+class ScaleSteps : public Component {
+ protected:
+  struct Step {
+    Vec2 scale;
+    float seconds;
+  };
+  void Play(const std::vector<Step>& steps);
+
+ private:
+  std::vector<Tween> tweens_;
+};
+
+// Gives way while it is pressed, and wobbles when it is let go.
+class UIButtonHandle : public ScaleSteps {
+ public:
+  FIELDS(UIButtonHandle, ScaleButton, ScaleOriginButton)
+  void ScaleButton();
+  void ScaleOriginButton();
+  void OnPressed(const Tap& tap) override;
+  void OnReleased(const Tap& tap) override;
+};
+
+// Does both as soon as it is pressed.
+class UIButtonClickHandle : public ScaleSteps {
+ public:
+  void OnPressed(const Tap& tap) override;
+};
+
+// Shakes like jelly after a tap, at whatever size it has at rest,
+class UIClickHandle : public ScaleSteps {
+ public:
+  void OnEnabled() override { rest_ = object().scale; }
+  void OnClicked(const Tap& tap) override;
+
+ private:
+  Vec2 rest_;
+};
+
+// or at its full size as soon as it is pressed.
+class UIClickHandle1 : public ScaleSteps {
+ public:
+  void OnPressed(const Tap& tap) override;
+};
+
+// Pops in once.
+class UIBubbleHandle : public Component {
+ public:
+  float timeTween = 0.6f;  // seconds
+  FIELDS(UIBubbleHandle, timeTween)
+  void OnStarted() override;
+};
+
+// Breathes, to be tapped. Stands still while the game is paused.
+class UIEffectButton : public Component {
+ public:
+  FIELDS(UIEffectButton, OnDestroyEffect)
+  void OnDestroyEffect();
+  void OnEnabled() override;
+  void OnDisabled() override { OnDestroyEffect(); }
+
+ private:
+  Tween tween_;
+};
+
+// Someone who says something once, then stands idle.
+class UICharacterHandle : public Component {
+ public:
+  void OnStarted() override;
+  void OnFrame() override;
+};

@@ -1,0 +1,68 @@
+#include "game/ui/EventBindings.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+
+COMPONENT(EventListener, Component);
+COMPONENT(EventDataBinder, Component);
+
+namespace {
+EventName KeyOf(std::string_view name) {
+  EventName key;
+  return FromName(name, key) ? key : EventName::NONE;
+}
+
+// 1234567 as 1,234,567.
+std::string Grouped(std::string number) {
+  for (size_t at = number.find('.') == number.npos ? number.size() : number.find('.');
+       at > (number.starts_with('-') ? 4u : 3u); number.insert(at, ","))
+    at -= 3;
+  return number;
+}
+}  // namespace
+
+void EventListener::OnEnabled() {
+  eventType_ = KeyOf(eventName);
+  if (eventType_ != EventName::NONE)
+    EventDispatcher::instance.AddListener(eventType_, {this, &EventListener::OnEvent});
+}
+
+void EventListener::OnDisabled() {
+  if (eventType_ != EventName::NONE)
+    EventDispatcher::instance.RemoveListener(eventType_, {this, &EventListener::OnEvent});
+}
+
+void EventDataBinder::OnEnabled() {
+  key_ = KeyOf(eventName);
+  if (key_ == EventName::NONE || !component || field.empty())
+    return LogError("Either event type, component or target field is not valid");
+  const TypeInfo& type = component->Info();
+  member_ = type.FindField(field);
+  setter_ = member_ ? nullptr : type.FindOperation(field);
+  if (!member_ && !setter_)
+    return LogError(
+        Cat("Cannot find member: Cannot find field or property named \"", field, "\" of type ", type.name));
+  if (setter_ && setter_->arguments != 1)
+    return LogError(Cat("Cannot find member: Property \"", field, "\" of ", type.name, " is not writable"));
+  EventDispatcher::instance.AddListener(key_, {this, &EventDataBinder::OnEvent});
+}
+
+void EventDataBinder::OnDisabled() {
+  EventDispatcher::instance.RemoveListener(key_, {this, &EventDataBinder::OnEvent});
+}
+
+std::string EventDataBinder::Filter(std::string text) const {
+  std::string filled = formatter;
+  double number;
+  ReplaceAll(filled, "{0:N0}", ReadNumber(text, number) ? Grouped(text) : text);
+  ReplaceAll(filled, "{0}", text);
+  return filled;
+}
+
+void EventDataBinder::OnEvent(const Payload& data) {
+  if (!component) return;
+  const std::string text = format ? Filter(data.Text()) : data.Text();
+  if (setter_) setter_->call(component.Get(), text);
+  else if (!member_->type->Read(member_->In(component.Get()), text, &object()))
+    throw std::runtime_error(Cat("'", text, "' does not fit ", field));
+}

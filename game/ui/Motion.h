@@ -1,0 +1,29 @@
+#pragma once
+// Movements written down as tables, and what moves its object again and again.
+#include <vector>
+
+#include "engine/time/Tween.h"
+
+struct Motion {
+  enum What { Scale, ScaleX, ScaleY, X, Y, Turn } what;
+  float to;           // degrees for Turn, else units from the anchor
+  float at, seconds;  // when it begins and how long it takes
+  Ease ease = Ease::OutQuad;
+
+  Tween Play(Object& object) const;
+};
+
+// Goes through its motions over and over while it is shown. Starts afresh when it is shown again.
+class LoopAnimation : public Component {
+ public:
+  void OnEnabled() override { Begin(); }
+  void OnDisabled() override { End(); }
+
+ protected:
+  virtual std::vector<Motion> Cycle() const = 0;
+
+ private:
+  std::vector<Tween> tweens_;  // the first one begins the next round
+  void Begin();
+  void End();
+};

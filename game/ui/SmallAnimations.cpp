@@ -1,0 +1,81 @@
+#include "game/ui/SmallAnimations.h"
+
+#include <array>
+
+#include "engine/time/Clock.h"
+#include "game/ui/AudioManage.h"
+
+COMPONENT(StatePopupAnimation, Component);
+COMPONENT(DiskFoodAnim, Component);
+COMPONENT(CheckAnim, Component);
+COMPONENT(AnimFoodBarWait1, Component);
+COMPONENT(RotateToTarget, Component);
+COMPONENT(StartAnimator, Component);
+COMPONENT(StopEffect, Component);
+COMPONENT(snow, Component);
+
+void StatePopupAnimation::OnStarted() {
+  if (AudioManage::instance) AudioManage::instance->PlayShowBubble();
+}
+
+Sequence StatePopupAnimation::AnimBupbleCV() {
+  constexpr float size = 1.3f;
+  co_await Tween::Scale(object(), size, 0.2f);
+  static constexpr std::array wobble = {1.08f, 1.f, 1.025f, 1.f};
+  for (float by : wobble) co_await Tween::Value(object(), object().scale.y, size * by, 0.08f);
+}
+
+void DiskFoodAnim::OnEnabled() {
+  scaleDefaul_ = object().scale;
+  Run(AnimDiskFood());
+}
+
+void DiskFoodAnim::OnDisabled() {
+  Tween::Kill(object());
+  object().scale = scaleDefaul_;
+}
+
+Sequence DiskFoodAnim::AnimDiskFood() {
+  static constexpr std::array bounce = {1.06f, 0.99f, 1.025f, 1.f};
+  while (object().ChildCount() == 3) {
+    co_await Seconds(Random::Range(1.f, 2.8f));
+    if (object().ChildCount() == 2) co_return;
+    for (float by : bounce) co_await Tween::Scale(object(), scaleDefaul_ * by, 0.09f);
+  }
+}
+
+Sequence CheckAnim::AnimDiskFood() {
+  co_await Seconds(0.2);
+  Tween::Scale(object(), 1.06f, 0.1f);
+  co_await Seconds(0.1);
+  Tween::Scale(object(), 0.99f, 0.1f);
+  co_await Seconds(0.1);
+  Tween::Scale(object(), 1.025f, 0.1f);
+  co_await Seconds(0.15);
+  Tween::Scale(object(), 0, 0.2f);
+}
+
+Sequence AnimFoodBarWait1::RunDotween() {
+  co_await Tween::Scale(object(), 0.6f, 0.1f);
+  co_await Tween::Scale(object(), 0.4f, 0.2f);
+  co_await Tween::Scale(object(), 0.6f, 0.1f);
+  object().scale = {};
+}
+
+void AnimFoodBarWait1::OnDisabled() {
+  Tween::Kill(object());
+  object().scale = {};
+}
+
+void RotateToTarget::OnFixedStep() {
+  if (!m_Target) return;
+  // Both in the units of the object around this one, which also hold its size.
+  const Vec2 target = object().Parent()->ToWorld().Inverse() * m_Target->WorldPos();
+  const Vec2 way = target - object().LocalPos();
+  object().turn = {0, 0, std::atan2(way.y, way.x) * 57.29578f};
+  object().scale = {way.Length() / std::max(object().Size().x, 1.f), 1};
+}
+
+void StopEffect::OnEnabled() {
+  After("HideEffect", 1.1f, [this] { object().SetActive(false); });
+}

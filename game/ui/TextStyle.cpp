@@ -1,0 +1,54 @@
+#include "game/ui/TextStyle.h"
+
+COMPONENT(TextStyle, Component);
+
+void TextStyle::OnCreated() {
+  if (!NoReplaceText)
+    EventDispatcher::instance.AddListener(EventName::ChangeLanguage, {this, &TextStyle::ConvertText});
+}
+
+void TextStyle::OnStarted() {
+  if (customize || TypeText != TYPE_TEXT::None) SetStyleText();
+}
+
+void TextStyle::ConvertText() {
+  if (TypeText == TYPE_TEXT::HeaderSpecial || TypeText == TYPE_TEXT::HeaderMega) SetStyleText();
+}
+
+void TextStyle::ChangeStyleText(TYPE_TEXT type) {
+  customize = false;
+  TypeText = type;
+  SetStyleText();
+}
+
+void TextStyle::ChangeStyleTextCustomize(Color color, TYPE_OUTLINE_SHADOW type) {
+  customize = true;
+  textColor = color;
+  TypeOutlineShadow = type;
+  SetStyleText();
+}
+
+void TextStyle::SetStyleText() {
+  Text* label = Label();
+  if (!label) return;
+  label->colors = customize ? NameOf(TypeOutlineShadow) : NameOf(TypeText);
+  const bool whiteInside = !NoReplaceText && Words::Language() == "English" &&
+                           (TypeText == TYPE_TEXT::HeaderSpecial || TypeText == TYPE_TEXT::HeaderMega);
+  const float alpha = label->color.a;
+  if (whiteInside) label->color = {1, 1, 1, alpha};
+  else if (customize) label->color = textColor.WithAlpha(alpha);
+  else label->color = {-1, -1, -1, alpha};  // the look's own
+}
+
+void TextStyle::ChangeContent(std::string_view content) {
+  if (Text* label = Label()) label->SetText(content);
+}
+
+void TextStyle::AddContent(std::string_view content) {
+  if (Text* label = Label()) label->SetText(label->Shown() + std::string(content));
+}
+
+std::string TextStyle::GetCurrentContent() const {
+  Text* label = Label();
+  return label ? label->Shown() : "";
+}

@@ -1,0 +1,148 @@
+#include <gtest/gtest.h>
+
+#include <tuple>
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/storage/Preferences.h"
+#include "game/core/RunState.h"
+#include "game/data/DataLoginUtils.h"
+#include "game/data/DataManager.h"
+
+class SyncTest : public testing::Test {
+ protected:
+  DataModel& model = DataManager::GetDataModel();
+  SyncTest() { RunState::IDWorldMap = 1; }
+};
+
+TEST_F(SyncTest, TheJournalKeepsTheLastWordOnEachKey) {
+  struct {
+    std::vector<std::string> steps;  // "a=1" sets, "a" deletes
+    const char* noted;
+  } cases[] = {
+      {{"a=1", "a=2"}, R"({"world1_i":"{\"ch\":{\"a\":2}}"})"},
+      {{"a=1", "b=3", "a"}, R"({"world1_i":"{\"ch\":{\"b\":3},\"del\":[\"a\"]}"})"},
+      {{"a=1", "a", "a=5"}, R"({"world1_i":"{\"ch\":{\"a\":5}}"})"},
+      {{"never"}, "{}"},
+      {{"country=4", "SyncUserId=1"}, "{}"},  // belong to the device
+  };
+  DataWorldmap& world = DataManager::GetDataWorld(1);
+  for (const auto& [steps, noted] : cases) {
+    world.DeleteAll();
+    DataSyncUtils::ClearSyncDatas();
+    for (const std::string& step : steps) {
+      size_t equals = step.find('=');
+      if (equals == step.npos) world.Delete(step);
+      else world.SetInt(step.substr(0, equals), IntOf(step.substr(equals + 1)));
+    }
+    EXPECT_EQ(DataSyncUtils::ToJsonLite(), noted) << steps[0];
+  }
+  model.social.teamName = "Cooks";
+  EXPECT_FALSE(DataSyncUtils::IsNeedSync());
+}
+
+TEST_F(SyncTest, ChangesThatTheServerNeverAcceptedAreSentByTheNextRun) {
+  Preferences::SetInt("UNSENT_CHANGES", 1);  // left by a run that was killed
+  EXPECT_FALSE(DataSyncUtils::IsNeedSync());
+  EXPECT_EQ(DataLoginUtils::SyncAllDatas, 1);
+}
+
+TEST_F(SyncTest, TheMarkOfUnsentChangesGoesOnceAllAreAccepted) {
+  model.currency.Gems = 1;
+  EXPECT_EQ(DataLoginUtils::SyncAllDatas, 0);
+  int sent = DataSyncUtils::ChangeCount();
+  model.currency.Gems = 2;
+  DataSyncUtils::Accepted(sent);
+  EXPECT_TRUE(Preferences::Has("UNSENT_CHANGES"));
+  DataSyncUtils::Accepted(DataSyncUtils::ChangeCount());
+  EXPECT_FALSE(Preferences::Has("UNSENT_CHANGES"));
+}
+
+TEST_F(SyncTest, AFullPushCanBeTakenOverByAnotherDevice) {
+  model.currency.Gems = 12;
+  DataManager::GetDataWorld(2).UnlockState = 7;
+  DataManager::SetLevelStage(2, 6, 3);
+  DataManager::SyncKey(6, 1);
+  DataUpgrade& upgrades = DataManager::GetDataRes(5).dataUpgrade;
+  upgrades.SetData({3, 2, 0, 1});
+  model.achievement.AddScoreAchiment(23, 40);
+  const Json sent = Json::Parse(DataSyncUtils::ToJson());
+  EXPECT_EQ(sent.Size(), DataSyncUtils::GetAllDatasCategory().size());
+  EXPECT_EQ(sent["upgr_res5"]["ch"].Text(), R"({"3":[3,2,0,1]})");
+  EXPECT_EQ(sent["store_f"]["ch"].Text(), "{}");
+
+  Json answer = Json::Object();  // by category the text that was pushed for it
+  for (const auto& [id, value] : sent.Members()) answer.Set(id, value["ch"]);
+  Preferences::DeleteAll();
+  model.LoadAllDatas();
+  EXPECT_EQ(model.currency.Gems, 0);
+  DataSyncUtils::SaveData(answer.Print());
+  EXPECT_EQ(model.currency.Gems, 12);
+  EXPECT_EQ(DataManager::GetLevelStage(2, 6), 3);
+  EXPECT_EQ(DataManager::GetItemKeyData(1, 6), 1);
+  EXPECT_EQ(DataManager::GetItemUpgradeData(5, 3), 2);
+  EXPECT_EQ(DataManager::GetEffectUpgradeData(5, 3), 1);
+  EXPECT_EQ(model.achievement.GetScoreAchiment(23), 40);
+}
+
+TEST_F(SyncTest, RecordsComeAsListsOrObjectsAndBadOnesStayOut) {
+  ExpectError("unreadable record 8");
+  ExpectError("unreadable record 9");
+  DataSyncUtils::SaveData(R"({"upgr_res3":{"7":[7,4,1,0],"8":[8,4,1],"9":[9,"x",0,0],"10":{"id":10,"lvl":2}},
+                              "keycard_world1":"{\"12\":[12,1,1]}"})");
+  EXPECT_EQ(Preferences::Text("upgr_res3"),
+            R"({"7":{"id":7,"lvl":4,"eff":1,"effgp":0},"10":{"id":10,"lvl":2,"eff":0,"effgp":0}})");
+  EXPECT_EQ(Preferences::Text("keycard_world1"), R"({"12":{"id":12,"key":1,"card":1}})");
+}
+
+TEST_F(SyncTest, AnImportReplacesThePlayerButNotTheDevice) {
+  const char* kept[] = {"SyncUserId",        "SoundVol", "SetCurrentLanguage", "VersionDB3.1.3",
+                        "QK_BundleRes5_133", "country",  "BundleMap2_140"};
+  const char* replaced[] = {"daily_task_i", "KeyDone1_5", "ForceVersion"};
+  for (const char* key : kept) Preferences::SetInt(key, 5);
+  for (const char* key : replaced) Preferences::SetInt(key, 5);
+  Preferences::SetText("invited_by_refcode", "friend");
+  model.currency.Gems = 3;
+
+  ExpectError("the server's save is unreadable");
+  DataSyncUtils::SaveData("<html>");
+  DataSyncUtils::SaveData("");
+  EXPECT_EQ(model.currency.Gems, 3);
+
+  // The server may not set what belongs to the device.
+  DataSyncUtils::SaveData(R"({"cr_i":"{\"pg\":8}","SyncUserId":"1","remote_api_config":"http://elsewhere"})");
+  EXPECT_EQ(model.currency.Gems, 8);
+  for (const char* key : kept) EXPECT_EQ(Preferences::Int(key), 5) << key;
+  for (const char* key : replaced) EXPECT_FALSE(Preferences::Has(key)) << key;
+  EXPECT_FALSE(Preferences::Has("remote_api_config"));
+  EXPECT_EQ(model.common.GetString("invited_by"), "friend");
+}
+
+TEST_F(SyncTest, SummariesTellWhichSaveIsAhead) {
+  model.currency.Gems = 4;
+  DataManager::GetDataWorld(1).UnlockState = 12;
+  DataManager::GetDataWorld(1).SetCoin(350);
+  DataSyncUtils::ClearSyncDatas();
+  StorageData here = DataSyncUtils::GetLocalStorageData();
+  EXPECT_EQ(std::tuple(here.mapId, here.levelId, here.coins, here.playerGem), std::tuple(1, 12, 350, 4));
+
+  struct {
+    const char* all;
+    int map, level, coins, gems, newUser;
+  } cases[] = {
+      {"broken", 1, 1, 0, 4, 0},
+      {R"({"cr_i":"{\"pg\":9}"})", 1, 1, 0, 9, 310},
+      {R"({"cr_i":"{\"newUser\":1}","world1_i":"{\"unlock\":90,\"map_coin\":5}","world2_i":"{\"unlock\":3}"})",
+       2, 3, 200, 0, 1},
+  };
+  const Json reply = Json::Parse(R"({"other_info":"{\"device_name\":\"Tablet\"}","last_time_sync":"now"})");
+  DataSyncUtils::ClearSyncDatas();
+  for (const auto& [all, map, level, coins, gems, newUser] : cases) {
+    StorageData there = DataSyncUtils::GetServerStorageData(all, reply);
+    EXPECT_EQ(std::tuple(there.mapId, there.levelId, there.coins, there.playerGem, there.newUser),
+              std::tuple(map, level, coins, gems, newUser))
+        << all;
+    EXPECT_EQ(there.deviceName, "Tablet");
+  }
+  EXPECT_FALSE(DataSyncUtils::IsNeedSync());
+}
