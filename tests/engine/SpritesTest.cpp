@@ -26,7 +26,8 @@ class SpritesTest : public testing::Test {
   void Write(const std::string& group, const std::string& index) {
     std::ofstream(folder + "/" + group + ".sprites") << index;
   }
-  const std::string folder = testing::TempDir() + "sprites_test";
+  const std::string folder =
+      testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name();
 };
 
 TEST_F(SpritesTest, NameShowsItsPartOfThePage) {
