@@ -19,6 +19,7 @@ void CustomerObject::OnCreated() {
 
 void CustomerObject::OnEnabled() {
   isActive = true;
+  ObjSkeleton->timeScale = 1;
   IsMoving = isOrder = isPayment = isLeave = isSad = isAngry = false;
   isAddCoinTips = isFlyLike = isCusMove = false;
   PriceFood = coinTipDW = 0;
@@ -36,11 +37,13 @@ void CustomerObject::OnDisabled() {
 
 void CustomerObject::OnPauseAnimation() {
   ObjSkeleton->timeScale = 0;
+  if (_audio) _audio->Pause();
   step_.Kill();
 }
 
 void CustomerObject::UnPauseAnimation() {
   ObjSkeleton->timeScale = 1;
+  if (_audio) _audio->Resume();
   StartActionMoveCustomer();
 }
 
@@ -68,8 +71,10 @@ Sequence CustomerObject::CheckStateAnim(float delay) {
   if (isSad || isAngry) AnimationPlay(isSad ? "sad" : "angry", true);
 }
 
-void CustomerObject::CusHappy() {
-  if (MoveTarget == Target::GOTOBAR) AnimationPlay("happy", false);
+void CustomerObject::Enjoy(std::string_view animation) {
+  if (MoveTarget != Target::GOTOBAR) return;
+  StopIdleCorotine();
+  AnimationPlay(animation, false);
   mood_ = Run(CheckStateAnim(1));
 }
 
@@ -83,6 +88,10 @@ void CustomerObject::PlaySoundWalk() {
   _audio->clip = _audioClip[0];
   _audio->loop = true;
   _audio->Play();
+}
+
+void CustomerObject::PlayClip(size_t number) {
+  if (_audio && number < _audioClip.size()) _audio->PlayOneShot(_audioClip[number]);
 }
 
 void CustomerObject::SetChangeBubble(bool activeStatus, bool) {

@@ -27,7 +27,7 @@ class CustomerObject : public Component {
   Ref<Object> StatusPopup;  // its order and patience, shown while it sits
   Ref<StatusObject> StatusObj;
   Ref<AudioSource> _audio;
-  std::vector<std::string> _audioClip;  // 0: its steps, 2: it has got all
+  std::vector<std::string> _audioClip;  // its steps, a bite, and when it has got all
 
   // This visit.
   int IndexCustomer = 0;  // counts the visits of a level, from 1
@@ -79,7 +79,7 @@ class CustomerObject : public Component {
   void StopIdleCorotine() { Stop(idle_); }  // it is no longer calm
 
   // For scenes.
-  void CusHappy();
+  void CusHappy() { Enjoy("happy"); }
   void CusHappyCusDouble();
   void StateAnimation() { Run(CheckStateAnim(0)); }
   void PlaySoundWalk();
@@ -119,6 +119,8 @@ class CustomerObject : public Component {
   void DoneLest();
   void MoveDoneServe();
 
+  void PlayClip(size_t number);
+  void Enjoy(std::string_view animation);  // for a moment
   void RandomAnimIdle();
   Sequence RunNextAnim(float seconds);
   Sequence CheckStateAnim(float delay);

@@ -59,6 +59,9 @@ void CustomerObject::ServeProductDone(int id, int NumPriceFood, bool isPriceFood
   const int slot = int(served - LstIDFoodTemp.begin());
   StatusObj->ActiveDoneOrder(slot, NumPriceFood, isPriceFood);
   Run(HideDish(slot));
+  if (ProductID.empty()) return;
+  Enjoy("eat");
+  PlayClip(1);
 }
 
 // The dish is gulped down.
@@ -91,7 +94,7 @@ void CustomerObject::CusHappyDone() {
     MyFirebaseTracking::TrackServerCus(1, GameSetting::Num_Levels, IndexCustomer,
                                        Cat(ID_Food1, "_", ID_Food2, "_", ID_Food3));
   if (AudioManage::instance) AudioManage::instance->PlayOrderFinishSound();
-  if (_audio && _audioClip.size() > 2) _audio->PlayOneShot(_audioClip[2]);
+  PlayClip(2);
   if (MoveTarget != Target::GOTOBAR) return;
   StopIdleCorotine();
   AnimationPlay("happy", true);

@@ -248,6 +248,7 @@ void CustomerObject::DoneLest() {
   StatusPopup->SetActive(false);
   SetLayer(SortingLayer::Player1, 2);
   WalkTo(Outside(IsRight(IndexLine) ? Common::posEndRight : Common::posEndLeft));
+  if (isServe || isAngry) AnimationPlay(isServe ? "walk_happy" : "walk_angry", true, kWalkSpeed);
 }
 
 void CustomerObject::MoveDoneServe() {

@@ -14,7 +14,7 @@
 COMPONENT(StatusObject, Component);
 
 namespace {
-constexpr float kSlot = 52, kMargin = 20;  // heights of the board
+constexpr float kSlot = 52, kMargin = 20, kSmallest = 96;  // heights of the board
 
 // How dishes look in an order: a sprite each, or a template that is put together as in the kitchen.
 struct BubbleDish {
@@ -90,8 +90,9 @@ void StatusObject::ResetBubble() {
 }
 
 void StatusObject::ShowOrder(const std::vector<int>& dishes) {
-  BubbleOrder->SetSize({BubbleOrder->Size().x, kMargin + kSlot * float(dishes.size())});
-  BubbleOrder->SetActive(!dishes.empty());
+  // Also without a dish: when the bar on it has run out, the customer leaves.
+  BubbleOrder->SetSize({BubbleOrder->Size().x, std::max(kSmallest, kMargin + kSlot * float(dishes.size()))});
+  BubbleOrder->SetActive(true);
   for (size_t slot = 0; slot < _dish.size(); ++slot) {
     const bool wanted = slot < dishes.size();
     _dish[slot]->Parent()->SetActive(wanted);
