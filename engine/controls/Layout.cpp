@@ -80,6 +80,8 @@ void Grid::Fit() {
   Vec2 corner{room.min.x + (room.Size().x - length.x) * align.x,
               room.max.y - (room.Size().y - length.y) * (1 - align.y)};
   for (int i = 0; i < count; ++i) {
+    if (alignLast && down > 1 && i == (down - 1) * across)
+      corner.x += float(down * across - count) * step.x * align.x;
     Vec2 middle{corner.x + float(i % across) * step.x + one.x / 2,
                 corner.y - float(i / across) * step.y - one.y / 2};
     Put(*items[size_t(i)], middle - items[size_t(i)]->Size() / 2);

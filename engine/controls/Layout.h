@@ -37,9 +37,10 @@ class Column : public Lines {  // from above
 // Equal cells, line after line from above.
 class Grid : public Lines {
  public:
-  int columns = 0;  // 0: as many as there is room for
-  Vec2 cell;        // 0 0: as large as the first child
-  FIELDS(Grid, columns, cell)
+  int columns = 0;         // 0: as many as there is room for
+  Vec2 cell;               // 0 0: as large as the first child
+  bool alignLast = false;  // a last line that is not full stands as `align` says, not at the left
+  FIELDS(Grid, columns, cell, alignLast)
   void Fit() override;
 };
 

@@ -63,6 +63,7 @@ void BoxReward2020::OnEnabled() {
 }
 
 void BoxReward2020::Show() {
+  GameSetting::setAlphaBlack(*imgBlack);
   animBoxReward->object().SetActive(false);
   PopupBase::Show();
   Run(PlayAnimBox());
@@ -175,11 +176,12 @@ void BoxReward2020::Fly(ItemRewardIAP2020& cell) {
   cell.txtNumber->object().SetActive(false);
   cell.OnActiveEffectLine();
   cell.OffEffectStar();
-  Object& icon = cell.Icon->object();
-  Tween::Scale(icon, 0.7f, 0.35f).SetEase(Ease::Linear);
+  Object& icon = cell.Picture().object();
+  Tween::Scale(icon, icon.scale * 0.7f, 0.35f).SetEase(Ease::Linear);
   IEHideFake(cell, 0.35f);
 
   if (Object* target = GetPosEnd(type)) {
+    if (btnBackpackfake == target) target->SetActive(true);
     EffectController::Instance->MoveFood(
         icon, icon.WorldPos(), target->WorldPos(), -3, 0.35f, [box = Ref(*this), type] { box->Arrive(type); },
         false);
@@ -203,7 +205,8 @@ void BoxReward2020::Arrive(REWARD_TYPE type) {
 }
 
 void BoxReward2020::IEHideFake(ItemRewardIAP2020& cell, float time) {
-  Tween::Value(*cell.Icon, cell.Icon->color.a, 0, 0.3f).SetEase(Ease::Linear).Delay(time / 4);
+  Graphic& picture = cell.Picture();
+  Tween::Value(picture, picture.color.a, 0, 0.3f).SetEase(Ease::Linear).Delay(time / 4);
   After("IEHideFake", time / 4, [this] {
     if (imgTxtReward) imgTxtReward->SetActive(false);
     if (!KeepsTitle()) imgReward->SetActive(false);

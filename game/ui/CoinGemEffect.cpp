@@ -7,16 +7,20 @@ COMPONENT(CoinGemEffect, Component);
 COMPONENT(CoinEffects, Component);
 
 void CoinGemEffect::OnEnabled() {
-  if (flight_.IsOn()) Land();
+  if (flight_.IsOn()) PutBack();
   else rest_ = object();
-  object().SetActive(true);
 }
 
-void CoinGemEffect::Land() {
+void CoinGemEffect::PutBack() {
   flight_.Kill();
   shrink_.Kill();
   object().pos = rest_.pos;
   object().scale = rest_.scale;
+  if (Icon) Icon->SetAlpha(1);
+}
+
+void CoinGemEffect::Land() {
+  PutBack();
   object().SetActive(false);
 }
 
@@ -67,7 +71,6 @@ void CoinGemEffect::FadEffect(float y) {
   shrink_ = rise;
   flight_ = Tween::Value(*Icon, Icon->color.a, 0, 0.75f).RealTime().OnEnd([this] {
     Land();
-    Icon->SetAlpha(1);
     if (SpinWheel::Instance) SpinWheel::Instance->HidenHead();
   });
 }

@@ -19,7 +19,8 @@ class CoinGemEffect : public Component {
   Place rest_;
   Tween flight_, shrink_;
 
-  void Land();
+  void PutBack();
+  void Land();      // and hides
   void SetZoome();  // shrinks and hides
 };
 

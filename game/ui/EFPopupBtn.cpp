@@ -100,6 +100,12 @@ void EFPopupBtn::ScaleBoard() {
   const Vec2 rest = RestOf(board).scale;
   const float time = TimeBack;
   grown_ = true;
+  if (popuptaty) {
+    ScaleTo(board, rest * 1.01f, 0.15f).SetEase(Ease::Linear);
+    ScaleTo(board, rest * 0.995f, 0.1f, 0.15f).SetEase(Ease::Linear);
+    ScaleTo(board, rest, 0.1f, 0.25f).SetEase(Ease::Linear);
+    return;
+  }
   if (ScaleWhenShowPopup || ScalePopupSlow || ScalePopupGradenScape) board.scale = {};
   if (ScalePopupGradenScape) {
     ScaleTo(board, rest, time / 4).SetEase(Ease::Linear);
@@ -110,10 +116,6 @@ void EFPopupBtn::ScaleBoard() {
     ScaleTo(board, rest, time * 0.75f).RealTime().OnEnd([this] { grown_ = true; });
   } else if (ScaleWhenShowPopup) {
     ScaleTo(board, rest, time / 4).RealTime();
-  } else if (popuptaty) {
-    ScaleTo(board, rest * 1.01f, 0.15f).SetEase(Ease::Linear);
-    ScaleTo(board, rest * 0.995f, 0.1f, 0.15f).SetEase(Ease::Linear);
-    ScaleTo(board, rest, 0.1f, 0.25f).SetEase(Ease::Linear);
   }
 }
 
@@ -235,7 +237,8 @@ Sequence EFPopupBtn::MoveBtn(::MoveType kind, Ref<Object> element, float duratio
     case ::MoveType::PageScrollUptD:
     case ::MoveType::PageScrollDowtU:
       element->pos = rest.pos - ways[int(kind) - int(::MoveType::PageScrollLeftR)] * (5 * Range);
-      element->scale = kind == ::MoveType::PageScrollLeftR ? rest.scale : scaleDefaul;
+      element->scale =
+          kind == ::MoveType::PageScrollLeftR && element->Name() != "PanelFB" ? rest.scale : scaleDefaul;
       Keep(Tween::Move(*element, rest.pos, time)).Delay(duration);
       break;
     case ::MoveType::ShowAndScale:

@@ -58,7 +58,7 @@ class EFPopupBtn : public Component {
   bool AcceptScalePopup = true;    // the board gives way to elements
   bool ScaleWhenShowPopup = true;  // three ways for the board to grow,
   bool ScalePopupSlow = false, ScalePopupGradenScape = false;
-  bool popuptaty = false;  // and a soft one, in which elements are seen from the start
+  bool popuptaty = false;  // in place of these it breathes, and elements are seen from the start
   bool RunLightBtn = false;
   float RangeRunLight = 450, timerunLight = 1;
   FIELDS(EFPopupBtn, Btn, EventTriggers, Page, LightBtn, TimeWaitBeforeShowBtn, TimeBack, Range, Rangesmall,

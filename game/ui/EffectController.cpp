@@ -31,6 +31,10 @@ void PlayLooped(Object& effect) {
   if (auto* particles = effect.Get<Particles>()) particles->loop = true;
   Play(effect);
 }
+bool IsBusy(const Object& effect) {
+  auto* particles = effect.Get<Particles>();
+  return effect.IsActive() && particles && particles->IsPlaying();
+}
 void Halt(Object& effect) {
   if (auto* particles = effect.Get<Particles>()) particles->Stop();
 }
@@ -87,15 +91,21 @@ Sequence EffectController::IEReLoadCanvas() {
   FindCanvas();
 }
 
+void EffectController::AddToPool(const Ref<Object>& effect) {
+  if (!effect) return;
+  effect->SetActive(false);  // so that its copies wait
+  EffectPool.push_back(effect->Copy(ParentEffect.Get()));
+}
+
 void EffectController::InitEffect() {
   EffectPool.clear();
   for (const EffectInfo& info : Templates::Find("Effects")->Need<EffectDatas>().Datas)
-    for (const Ref<Object>& effect : info.Effects) EffectPool.push_back(effect->Copy(ParentEffect.Get()));
+    for (const Ref<Object>& effect : info.Effects) AddToPool(effect);
 }
 
 void EffectController::InitObjectFly() {
   for (const ::ObjectFly& fly : Templates::Find("Effects")->Need<EffectDatas>().ObjectFly)
-    if (fly.prefab) EffectPool.push_back(fly.prefab->Copy(ParentEffect.Get()));
+    AddToPool(fly.prefab);
 }
 
 std::vector<Object*> EffectController::Find(const std::string& name) const {
@@ -118,8 +128,7 @@ void EffectController::Burst(const std::string& name, const Action& action, bool
                              const std::function<void(Object&)>& place) {
   const std::vector<Object*> found = Find(name);
   for (Object* effect : found) {
-    auto* particles = effect->Get<Particles>();
-    bool busy = effect->IsActive() && particles && particles->IsPlaying();
+    const bool busy = IsBusy(*effect);
     Object& shown = busy ? CopyOf(*effect, {}) : *effect;
     place(shown);
     shown.SetActive(true);
@@ -299,15 +308,14 @@ void EffectController::MoveEffectDotween(const std::string& name, Vec2 posBegin,
 void EffectController::Carry(const std::string& name, Vec2 from, float duration, const Action& action,
                              const std::function<Tween(Object&)>& move) {
   for (Object* effect : Find(name)) {
-    auto* particles = effect->Get<Particles>();
-    bool busy = effect->IsActive() && particles && particles->IsPlaying();
-    Object& mover = busy ? CopyOf(*effect, from) : *effect;
-    mover.SetWorldPos(from);
-    mover.SetActive(true);
-    PlayLooped(mover);
-    move(mover).OnEnd([&mover, busy, duration, action] {
-      Halt(mover);
-      if (busy) RemoveAfter(mover, duration);
+    const bool busy = IsBusy(*effect);
+    Object& shown = busy ? CopyOf(*effect, from) : *effect;
+    effect->SetWorldPos(from);
+    effect->SetActive(true);
+    PlayLooped(shown);
+    if (busy) RemoveAfter(shown, duration);
+    move(*effect).OnEnd([shown = Ref(shown), action] {
+      if (shown) Halt(*shown);
       Tell(action);
     });
   }
@@ -322,11 +330,9 @@ void EffectController::MoveEffect(const std::string& name, Vec2 posBegin, Vec2 p
 }
 
 void EffectController::MoveEffectDoJump(const std::string& name, Vec2 posBegin, Vec2 posEnd, float jumpower,
-                                        int numjump, float duration, float timeWait, Action action) {
-  After("MoveEffectDoJump", timeWait, [=, this] {
-    Carry(name, posBegin, duration, action, [=](Object& mover) {
-      return Tween::Jump(mover, posEnd, jumpower, numjump, duration).SetEase(Ease::OutQuad);
-    });
+                                        int numjump, float duration, float, Action action) {
+  Carry(name, posBegin, duration, action, [=](Object& mover) {
+    return Tween::Jump(mover, posEnd, jumpower, numjump, duration).SetEase(Ease::OutQuad);
   });
 }
 

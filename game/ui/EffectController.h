@@ -55,7 +55,7 @@ class EffectController : public Component {
   void MoveObjectBurst(const std::string& name, Vec2 posBegin, Vec2 posEnd, float Speed, float doCong,
                        Action action, bool DisableObject, int count);
 
-  // Straight, or in jumps.
+  // Straight, or in jumps, which begin at once whatever `timeWait` says.
   void MoveEffectDotween(const std::string& name, Vec2 posBegin, Vec2 posEnd, float time, float delayShow,
                          Action action);
   void MoveEffect(const std::string& name, Vec2 posBegin, Vec2 posEnd, float duration, float timeWait,
@@ -70,6 +70,7 @@ class EffectController : public Component {
   void LoadCanvas();  // makes the effects of the scene that is shown
   void FindCanvas();
   void DropPool();
+  void AddToPool(const Ref<Object>& effect);
   Sequence IEReLoadCanvas();
   void RunEffectPiggyBank(const Payload& level);
 
@@ -77,7 +78,7 @@ class EffectController : public Component {
   Object& CopyOf(const Object& effect, Vec2 place) const;
   void Burst(const std::string& name, const Action& action, bool isDestroy,
              const std::function<void(Object&)>& place);
-  // A pooled effect, or a copy while that one is busy, that is moved by `move`.
+  // `move` moves the pooled effect. While that one is busy, a copy shows at the beginning of the way.
   void Carry(const std::string& name, Vec2 from, float duration, const Action& action,
              const std::function<Tween(Object&)>& move);
 };

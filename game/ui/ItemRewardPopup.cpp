@@ -6,6 +6,15 @@
 COMPONENT(ItemRewardPopup, Component);
 COMPONENT(ItemRewardIAP2020, ItemRewardPopup);
 
+std::vector<std::string> ItemRewardPopup::Icons() {
+  std::vector<std::string> icons;
+  for (int kind = 0; kind <= int(REWARD_TYPE::NoAds); ++kind) {
+    const int emoji = kind - int(REWARD_TYPE::Emoji_puppy_1) + 1;
+    icons.push_back(emoji >= 1 && emoji <= 3 ? Cat("emoji_puppy_", emoji) : Cat("reward_", kind));
+  }
+  return icons;
+}
+
 std::string ItemRewardPopup::SetIcon(REWARD_TYPE type) {
   if (type == REWARD_TYPE::Frame_puppy ||
       (type >= REWARD_TYPE::Avar_puppy_1 && type <= REWARD_TYPE::Avar_puppy_3)) {
@@ -27,6 +36,12 @@ std::string ItemRewardPopup::SetIcon(REWARD_TYPE type) {
     Icon->object().scale = {0.3f, 0.3f};
   }
   return Icon->sprite;
+}
+
+Graphic& ItemRewardPopup::Picture() const {
+  if (Frame_Avar && Frame_Avar->object().IsActive()) return *Frame_Avar;
+  if (Avar_Anim && Avar_Anim->object().IsActive()) return *Avar_Anim;
+  return *Icon;
 }
 
 std::string ItemRewardPopup::ShowAmount(int amount) {

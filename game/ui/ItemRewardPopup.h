@@ -12,17 +12,21 @@ class ItemRewardPopup : public Component {
   Ref<Image> Icon;
   Ref<Text> txtNumber;
   REWARD_TYPE Type = REWARD_TYPE::HeartIntiny;
-  std::vector<std::string> cacheImgIcon;  // a picture for each kind
-  Ref<Skeleton> Frame_Avar, Avar_Anim;    // for frames and faces that move
+  std::vector<std::string> cacheImgIcon = Icons();  // a picture for each kind
+  Ref<Skeleton> Frame_Avar, Avar_Anim;              // for frames and faces that move
   FIELDS(ItemRewardPopup, Icon, txtNumber, Type, cacheImgIcon, Frame_Avar, Avar_Anim, SetRewardType, SetIcon,
          SetValueReward)
 
   void SetRewardType(REWARD_TYPE type) { Type = type; }
   std::string SetIcon(REWARD_TYPE type);           // the picture that is shown
+  Graphic& Picture() const;                        // the one of the three that is shown
   virtual std::string SetValueReward(int amount);  // after Type is set; unlimited lives in seconds
 
  protected:
   std::string ShowAmount(int amount);  // unlimited lives in minutes
+
+ private:
+  static std::vector<std::string> Icons();
 };
 
 // The cell of reward boxes, with its glow and the trail that it leaves when it flies.

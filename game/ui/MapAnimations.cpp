@@ -6,6 +6,8 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/RunState.h"
 #include "game/data/DataManager.h"
+#include "game/levelflow/UIGameplayManager.h"
+#include "game/map/UINaviagteButtonHandle.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/UIController.h"
 
@@ -16,6 +18,9 @@ COMPONENT(thiennga, Component);
 COMPONENT(AnimFishFly, Component);
 COMPONENT(AnimFishFlyController, Component);
 COMPONENT(TodayAnimation, Component);
+COMPONENT(ButterflyEffect, Component);
+COMPONENT(snow, Component);
+COMPONENT(DisableHand, Component);
 
 void AnimComingSoon::OnCreated() {
   btnCom->onClick.Add(*this, [this] { ClickbtnCom(); });
@@ -144,4 +149,22 @@ void TodayAnimation::callAnimations() { Tween::Scale(object(), Vec2{1, 1.4f}, 1)
 void TodayAnimation::OnDisabled() {
   Tween::Kill(object());
   object().scale = {1, 1};
+}
+
+void ButterflyEffect::OnStarted() {
+  if (ID == 1) return Fly("Fly1");
+  After("Play2", 30, [this] {
+    if (UIGameplayManager::Instance) Fly("Fly2");
+  });
+}
+
+void ButterflyEffect::Fly(std::string_view path) {
+  Tween::FollowPath(object(), path, 15).SetEase(Ease::Linear).OnEnd([this] { object().SetActive(false); });
+}
+
+void DisableHand::OnPressed(const Tap&) {
+  if (!UINaviagteButtonHandle::Instance || !UINaviagteButtonHandle::Instance->ShowHand) return;
+  UINaviagteButtonHandle::Instance->DisableHand();
+  UINaviagteButtonHandle::Instance->ShowHand = false;
+  object().SetActive(false);
 }

@@ -86,3 +86,26 @@ class TodayAnimation : public Component {
   void OnEnabled() override;
   void OnDisabled() override;
 };
+
+// Flies once along a path of the scene: number 1 at once along "Fly1", others along "Fly2" in a level, later.
+class ButterflyEffect : public Component {
+ public:
+  int ID = 1;
+  FIELDS(ButterflyEffect, ID)
+  void OnStarted() override;
+
+ private:
+  void Fly(std::string_view path);
+};
+
+// Falls on in the next scene.
+class snow : public Component {
+ public:
+  void OnStarted() override { object().Survive(); }
+};
+
+// A tap on its collider takes away the hands that point at the map's tabs.
+class DisableHand : public Component {
+ public:
+  void OnPressed(const Tap& tap) override;
+};

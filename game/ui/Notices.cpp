@@ -27,11 +27,6 @@ void UpdateAvailable::onClose() {
   Hide();
 }
 
-void OpenDecoInfo::OnCreated() {
-  btnOK->onClick.Add(*this, [this] { OnHide(); });
-  btnClose->onClick.Add(*this, [this] { OnHide(); });
-}
-
 void OpenDecoInfo::OnEnabled() {
   GameSetting::setAlphaBlack(*imgBlack);
   txtTitle->SetTerm("TusDecorate19", {{"", Cat(GameSetting::LEVEL_UNLOCK_DECORATE)}});
@@ -42,9 +37,6 @@ void OpenDecoInfo::OnHide() {
   object().SetActive(false);
 }
 
-void NamePopup::OnCreated() {
-  btnConfirm->onClick.Add(*this, [this] { clickConfirm(); });
-}
 void NamePopup::OnEnabled() { GameSetting::setAlphaBlack(*imgBlack); }
 
 void NamePopup::clickConfirm() {

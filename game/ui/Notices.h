@@ -1,6 +1,5 @@
 #pragma once
 // Small popups that tell or ask one thing.
-#include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 #include "game/ui/PopupBase.h"
 
@@ -33,12 +32,10 @@ class OpenDecoInfo : public PopupBase {
  public:
   Ref<Text> txtTitle;
   Ref<Object> imgBlack;
-  Ref<Button> btnOK, btnClose;
-  FIELDS(OpenDecoInfo, txtTitle, imgBlack, btnOK, btnClose, OnHide)
+  FIELDS(OpenDecoInfo, txtTitle, imgBlack, OnHide)
 
   NamePopups GetNamePopup() const override { return NamePopups::OpenDecoInfo; }
   void OnHide();
-  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override { object().Destroy(); }  // unannounced
 };
@@ -47,12 +44,10 @@ class OpenDecoInfo : public PopupBase {
 class NamePopup : public PopupBase {
  public:
   Ref<Text> NameRandom, NameIput;
-  Ref<Button> btnConfirm;
   Ref<Object> imgBlack;
-  FIELDS(NamePopup, NameRandom, NameIput, btnConfirm, imgBlack, clickConfirm)
+  FIELDS(NamePopup, NameRandom, NameIput, imgBlack, clickConfirm)
 
   NamePopups GetNamePopup() const override { return NamePopups::NameUser; }
   void clickConfirm();
-  void OnCreated() override;
   void OnEnabled() override;
 };

@@ -9,6 +9,7 @@ COMPONENT(ArrowAnimTrigger, AnimationTrigger);
 COMPONENT(ArrowAnim, Component);
 COMPONENT(PlayAnimSpine, Component);
 COMPONENT(PlayYummy, Component);
+COMPONENT(StartAnimator, Component);
 
 void AnimationTrigger::OnStarted() {
   if (!SpineAni) SpineAni = object().GetBelow<Skeleton>();

@@ -56,3 +56,12 @@ class PlayYummy : public Component {
 
   void PlayAnim();
 };
+
+// For scenes.
+class StartAnimator : public Component {
+ public:
+  Ref<Animator> m_Animator;
+  FIELDS(StartAnimator, m_Animator, OnPlayAnim, OnPlayAnimMore)
+  void OnPlayAnim() { m_Animator->Trigger("isStart"); }
+  void OnPlayAnimMore() { m_Animator->Trigger("isMore"); }
+};

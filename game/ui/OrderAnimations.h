@@ -1,6 +1,6 @@
 #pragma once
-// Small things that give a single object its movement. They begin when it is shown and end when it is hidden.
-#include "engine/controls/Skeleton.h"
+// How what customers order, and what they get, moves. Everything begins when it is shown and ends when it is
+// hidden.
 #include "engine/time/Tween.h"
 
 // Pops in what a customer orders.
@@ -46,32 +46,11 @@ class AnimFoodBarWait1 : public Component {
   Sequence RunDotween();
 };
 
-// A beam from its object, whose pivot is its left end, to a target.
-class RotateToTarget : public Component {
+// Hops to its target and is gone.
+class MoveOrder : public Component {
  public:
-  Ref<Object> m_Target;
-  FIELDS(RotateToTarget, m_Target)
-  void OnFixedStep() override;
-};
-
-// For scenes.
-class StartAnimator : public Component {
- public:
-  Ref<Animator> m_Animator;
-  FIELDS(StartAnimator, m_Animator, OnPlayAnim, OnPlayAnimMore)
-  void OnPlayAnim() { m_Animator->Trigger("isStart"); }
-  void OnPlayAnimMore() { m_Animator->Trigger("isMore"); }
-};
-
-// Hides an effect once it is over.
-class StopEffect : public Component {
- public:
-  void OnEnabled() override;
-  void OnDisabled() override { StopTimers(); }
-};
-
-// Falls on in the next scene.
-class snow : public Component {
- public:
-  void OnStarted() override { object().Survive(); }
+  Ref<Object> _target;
+  int idFood = 0;
+  FIELDS(MoveOrder, _target, idFood)
+  void OnStarted() override;
 };

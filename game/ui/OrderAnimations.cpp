@@ -1,4 +1,4 @@
-#include "game/ui/SmallAnimations.h"
+#include "game/ui/OrderAnimations.h"
 
 #include <array>
 
@@ -9,10 +9,7 @@ COMPONENT(StatePopupAnimation, Component);
 COMPONENT(DiskFoodAnim, Component);
 COMPONENT(CheckAnim, Component);
 COMPONENT(AnimFoodBarWait1, Component);
-COMPONENT(RotateToTarget, Component);
-COMPONENT(StartAnimator, Component);
-COMPONENT(StopEffect, Component);
-COMPONENT(snow, Component);
+COMPONENT(MoveOrder, Component);
 
 void StatePopupAnimation::OnStarted() {
   if (AudioManage::instance) AudioManage::instance->PlayShowBubble();
@@ -67,15 +64,14 @@ void AnimFoodBarWait1::OnDisabled() {
   object().scale = {};
 }
 
-void RotateToTarget::OnFixedStep() {
-  if (!m_Target) return;
-  // Both in the units of the object around this one, which also hold its size.
-  const Vec2 target = object().Parent()->ToWorld().Inverse() * m_Target->WorldPos();
-  const Vec2 way = target - object().LocalPos();
-  object().turn = {0, 0, std::atan2(way.y, way.x) * 57.29578f};
-  object().scale = {way.Length() / std::max(object().Size().x, 1.f), 1};
-}
-
-void StopEffect::OnEnabled() {
-  After("HideEffect", 1.1f, [this] { object().SetActive(false); });
+void MoveOrder::OnStarted() {
+  Object& carrier = Object::Create("Parent", object().Parent());
+  carrier.SetWorldPos(object().WorldPos());
+  object().SetParent(&carrier);
+  Tween::MoveWorld(carrier, _target->WorldPos(), 0.5f).SetEase(Ease::Linear).OnEnd([&carrier] {
+    carrier.Destroy();
+  });
+  const float ground = object().pos.y;
+  Tween::MoveY(object(), ground + 22, 0.25f).SetEase(Ease::OutQuart);
+  Tween::MoveY(object(), ground, 0.25f).SetEase(Ease::InCubic).Delay(0.25f);
 }
