@@ -22,8 +22,8 @@ namespace {
 bool IsDecoration(int scene) { return scene == 3 || scene == 5; }
 
 // Also while the game stands still.
-Tween Fade(Image& cover, float alpha, float seconds) {
-  return Tween::Value(cover, cover.color.a, alpha, seconds).RealTime();
+Tween Fade(GroupAlpha& cover, float alpha, float seconds) {
+  return Tween::Value(cover, cover.alpha, alpha, seconds).RealTime();
 }
 }  // namespace
 

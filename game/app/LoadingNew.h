@@ -1,7 +1,7 @@
 #pragma once
 // Changes of scene. The old scene's LoadingNew covers it while the next one is built; the new scene's
 // LoadingOut uncovers it and tells everybody that it is there.
-#include "engine/draw/Image.h"
+#include "engine/draw/Camera.h"
 
 class LoadingNew : public Component {
  public:
@@ -9,7 +9,7 @@ class LoadingNew : public Component {
   static inline bool isStartLoading = false;  // a change of scene is on its way
   static inline int indexLastScene = 0;       // from which it leads
 
-  Ref<Image> imgLoading;  // the cover
+  Ref<GroupAlpha> imgLoading;  // the cover
   FIELDS(LoadingNew, isStartLoading, indexLastScene, imgLoading, LoadingData, LoadingMap)
 
   void LoadingData(int idScene);  // refused while another one runs
@@ -29,7 +29,7 @@ class LoadingNew : public Component {
 
 class LoadingOut : public Component {
  public:
-  Ref<Image> imgLoading;  // the cover, closed at first
+  Ref<GroupAlpha> imgLoading;  // the cover, closed at first
   FIELDS(LoadingOut, imgLoading)
 
   void OnStarted() override;

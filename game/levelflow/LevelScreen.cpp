@@ -75,6 +75,7 @@ void LevelScreen::OnEnabled() {
   btnUpgrade->object().SetActive(true);
 
   objInfoBonus->SetActive(false);
+  objRank->SetActive(true);
   if (GameSetting::IsBonusLevel) ShowInfoBonusLevel();
   else GameSetting::NumLastLevelShow = GameSetting::Num_Levels;
   Run(ShowRecommend(4, 46));
@@ -182,8 +183,9 @@ void LevelScreen::LoadStateRank() {
   const int stage = Stage();
   for (int rank = 0; rank < int(LstImgrank.size()); ++rank)
     LstImgrank[size_t(rank)]->SetSprite(rank < stage ? "star_on" : "star_off");
-  // The gems that the later ranks still bring.
-  for (int gem = 0; gem < int(lstGemRank.size()); ++gem) lstGemRank[size_t(gem)]->SetActive(gem + 2 > stage);
+  // The gems that ranks still bring; the last mark belongs to the last rank.
+  for (int gem = int(lstGemRank.size()) - 1, rank = 3; gem >= 0; --gem, --rank)
+    lstGemRank[size_t(gem)]->SetActive(rank > stage);
 }
 
 void LevelScreen::ShowMarks() {
@@ -235,7 +237,7 @@ void LevelScreen::ShowInfoHardLevel() {
 }
 
 void LevelScreen::UpdateUIHardLevel() {
-  ResoureMapHandle::ChangeUIHardLevelPopup(*imgBGLevel, btnClose->object().Get<Image>(), imgHeader.Get());
+  ResoureMapHandle::ChangeUIHardLevelPopup(*imgBGLevel, imgHeader.Get());
 }
 
 void LevelScreen::ShowInfoSSP() {

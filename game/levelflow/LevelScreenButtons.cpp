@@ -65,7 +65,7 @@ bool LevelScreen::playgamelv() {
     Hide();
     return false;
   }
-  if (!LoadingNew::Instance) {
+  if (!LoadingNew::Instance || LoadingNew::isStartLoading) {
     Closed();
     return false;
   }

@@ -1,7 +1,7 @@
 #pragma once
-// Popups of hard levels look different.
+// Popups of hard levels look different: the board, and the header with its title.
 #include "engine/draw/Image.h"
 
 struct ResoureMapHandle {
-  static void ChangeUIHardLevelPopup(Image& imgBG, Image* btnClose = nullptr, Image* imgHeader = nullptr);
+  static void ChangeUIHardLevelPopup(Image& imgBG, Image* imgHeader = nullptr);
 };
