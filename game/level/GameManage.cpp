@@ -48,7 +48,8 @@ void GameManage::OnEnabled() {
   _timeCreateCus = 0;
   if (!IsTimed()) CusNum_Level = totalCusLevel = GameSetting::CUS_NUM;
   GameSetting::LstCustomerCreate.clear();
-  GameSetting::isPlayGame = GameSetting::isPauseGame = false;
+  GameSetting::isPlayGame = GameSetting::isPauseGame = GameSetting::isOnPause = false;
+  GameSetting::isShowChane = GameSetting::isUsedChanceBoost = false;
   if (GameSetting::useBoost12) EffectBoost12();
   GameWin::PointSSPWin = 0;
   CheckFirlPlayLevel();
