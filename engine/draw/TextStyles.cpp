@@ -53,3 +53,5 @@ const TextLook& TextStyles::Get(std::string_view name) {
   LogError(Cat("no text style '", name, "'"));
   return styles.emplace(name, styles[""]).first->second;
 }
+
+bool TextStyles::Has(std::string_view name) { return styles.contains(name); }

@@ -35,6 +35,7 @@ class TextStyles {
  public:
   static void Load();  // before scenes are read, for their colours; again after a change of the file
   static const TextLook& Get(std::string_view name);  // the plain one for an empty name
+  static bool Has(std::string_view name);
 };
 
 class Writing {

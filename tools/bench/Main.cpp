@@ -1,0 +1,130 @@
+// Prints how long things take, as `name value` in milliseconds. figures.txt plays the game to where each is
+// measured.
+#include <unistd.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <map>
+
+#include "engine/app/App.h"
+#include "engine/app/Scenario.h"
+#include "engine/base/Text.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Screen.h"
+#include "engine/objects/Scenes.h"
+#include "engine/objects/Stage.h"
+#include "engine/objects/Templates.h"
+#include "engine/storage/Preferences.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
+#include "game/data/ConnectDB.h"
+
+namespace {
+using Time = std::chrono::steady_clock;
+constexpr const char* began = "BENCH_BEGAN";  // when this process was started
+
+double Now() { return std::chrono::duration<double, std::milli>(Time::now().time_since_epoch()).count(); }
+
+// The best of five rounds: what disturbs a round only ever makes it slower.
+double Best(int times, const std::function<void()>& work) {
+  double best = 1e9;
+  for (int round = 0; round < 5; ++round) {
+    const double start = Now();
+    for (int i = 0; i < times; ++i) work();
+    best = std::min(best, (Now() - start) / times);
+  }
+  return best;
+}
+void StageFrame() { Stage::Frame(1.0 / 60); }
+
+class BenchClock : public Component {
+ public:
+  float time = 0, fill = 0;
+  int done = 0;
+  FIELDS(BenchClock, time, fill, done)
+  void OnFrame() override {
+    time += float(Clock::Delta());
+    fill = time / 4;
+    if (time >= 4) time = 0, ++done;
+  }
+};
+COMPONENT(BenchClock, Component);
+
+// The frame of a scene that holds 2,000 objects made by `fill`.
+double Crowd(const std::function<void(Object&)>& fill) {
+  Object& crowd = Object::Create("Crowd");
+  for (int i = 0; i < 2000; ++i) fill(Object::Create("One", &crowd));
+  StageFrame();
+  const double frame = Best(60, StageFrame);
+  crowd.Destroy();
+  StageFrame();
+  return frame;
+}
+
+double Popup() {
+  Object& popup = Object::Create("Popup", &Stage::Shelf());
+  for (int i = 1; i < 60; ++i) {
+    Object& item = Object::Create(Cat("item", i), &popup);
+    item.pos = {float(i) * 3, float(i) * 2};
+    item.Add<Image>();
+  }
+  constexpr int together = 50;  // they are buried at the end of the frame
+  return Best(6,
+              [&] {
+                for (int i = 0; i < together; ++i) popup.Copy(&Stage::Root()).Destroy();
+                StageFrame();
+              }) /
+         together;
+}
+
+const std::map<std::string, double (*)()> figures = {
+    {"start_ms", [] { return Screen::Draw(), Now() - std::atof(std::getenv(began)); }},
+    {"popup_ms", Popup},
+    {"clocks_ms", [] { return Crowd([](Object& one) { one.Add<BenchClock>(); }); }},
+    {"tweens_ms",
+     [] { return Crowd([](Object& one) { Tween::Move(one, {100, 50}, 1000).SetEase(Ease::OutBack); }); }},
+    {"save_ms",
+     [] {
+       static int value = 0;
+       return Best(1000, [] { Preferences::SetInt("bench", ++value); });
+     }},
+    {"tables_ms", [] { return Best(3, ConnectDB::LoadDataGame); }},
+    // Of whatever the scenario shows at that moment.
+    {"level_ms", [] { return Best(60, StageFrame); }},
+    {"draw_ms",
+     [] {
+       double drawing = 0;
+       Stage::draw = [&] {
+         const double start = Now();
+         Screen::Draw();
+         drawing += Now() - start;
+       };
+       constexpr int frames = 60;
+       for (int i = 0; i < frames; ++i) StageFrame();
+       Stage::draw = nullptr;
+       return drawing / frames;
+     }},
+};
+
+const bool added = Scenario::Add("measure", [](const std::string& name) {
+  const auto figure = figures.find(name);
+  if (figure == figures.end()) throw std::runtime_error(Cat("there is no figure '", name, "'"));
+  std::printf("%s %.4f\n", name.c_str(), figure->second());
+  std::fflush(stdout);
+});
+}  // namespace
+
+int main(int count, char** arguments) {
+  if (!std::getenv(began)) {
+    setenv(began, Cat(Now()).c_str(), 1);
+    execv("/proc/self/exe", arguments);
+  }
+  std::vector<char*> all(arguments, arguments + count);
+  std::string option = "--scenario", file = BENCH_SCENARIO;
+  if (count == 1) all.insert(all.end(), {option.data(), file.data()});
+  all.push_back(nullptr);
+  return App::Run(int(all.size()) - 1, all.data(),
+                  {.name = "Zestoria", .start = [] { Scenes::ShowNow("Demo"); }});
+}
