@@ -1,7 +1,9 @@
 #include "engine/app/App.h"
 #include "engine/objects/Scenes.h"
+#include "game/core/GameSetting.h"
 
 int main(int count, char** arguments) {
   Scenes::SetNames({"DownloadData", "Map1", "Map2", "Decorate1", "", "Decorate2", "Gameplay"});
+  GameSetting::IDWorldMap = 1;  // for scenes that are shown without the start-up
   return App::Run(count, arguments, {.name = "Zestoria", .start = [] { Scenes::ShowNow("Demo"); }});
 }

@@ -15,6 +15,7 @@
 #include "game/ui/EffectController.h"
 #include "game/ui/MiniTopbar.h"
 #include "game/ui/Motion.h"
+#include "game/ui/UIController.h"
 
 COMPONENT(BoxReward2020, PopupBase);
 
@@ -38,6 +39,11 @@ void RefreshCounters() {
 }  // namespace
 
 // The box comes.
+
+void BoxReward2020::Present(const std::vector<Reward>& rewards) {
+  UIController::Instance->InitBoxReward();
+  for (const Reward& reward : rewards) Instance->CreateOneItems(reward.type, reward.amount);
+}
 
 void BoxReward2020::OnCreated() {
   if (!Instance) Instance = this;
@@ -249,7 +255,7 @@ Object* BoxReward2020::GetPosEnd(REWARD_TYPE type) const {
 
 Sequence BoxReward2020::IEHide(float time) {
   co_await Seconds(time);
-  if (!FoodFestController::Instance && MiniTopbar::Instance) MiniTopbar::Instance->onHide(true);
+  if (!FoodFestController::Instance) MiniTopbar::Close();
   PopupBase::Hide();
 }
 

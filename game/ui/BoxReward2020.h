@@ -2,8 +2,9 @@
 // A gift box that shows what the player has just been given: a tap opens it, another one sends each reward to
 // its counter. It gives nothing itself.
 //
-//   UIController::Instance->InitBoxReward();
-//   BoxReward2020::Instance->CreateOneItems(REWARD_TYPE::Gems, 20);
+//   MiniTopbar::Open(true, true, false, true);  // where they fly to; the box gives the counters back
+//   GrantRewards(rewards, source);
+//   BoxReward2020::Present(rewards);
 #include <vector>
 
 #include "engine/controls/Button.h"
@@ -38,6 +39,7 @@ class BoxReward2020 : public PopupBase {
   void OnEnabled() override;
   void OnDestroyed() override;
 
+  static void Present(const std::vector<Reward>& rewards);
   virtual void CreateOneItems(REWARD_TYPE type, int value);  // before the box is opened
   virtual void ClickBox();                                   // opens it
   void FireCannonPaper();

@@ -83,7 +83,8 @@ void ItemRewardIAP2020::ColorLine(REWARD_TYPE type, Particles& particle) {
 }
 
 void ItemRewardIAP2020::SetRangeLight() {
-  if (RangeLight && size_t(Type) < cacheImgIcon.size()) RangeLight->SetSprite(cacheImgIcon[size_t(Type)]);
+  if (!RangeLight || size_t(Type) >= cacheImgIcon.size()) return;
+  RangeLight->SetSprite(Type == REWARD_TYPE::Coins ? Icon->sprite : cacheImgIcon[size_t(Type)]);
 }
 
 void ItemRewardIAP2020::RunLightIcon(float timeRun) {

@@ -12,6 +12,7 @@
 #include "game/shop/ShopController.h"
 #include "game/social/ManagerHeart.h"
 #include "game/ui/Motion.h"
+#include "game/ui/UIController.h"
 
 COMPONENT(MiniTopbar, PopupBase);
 
@@ -38,6 +39,15 @@ void Pulse(Object& icon) {
   Motion{Motion::Scale, 1, 0.2f, 0.1f}.Play(icon);
 }
 }  // namespace
+
+void MiniTopbar::Open(bool showCoin, bool showGem, bool showBoost, bool showHeart) {
+  if (Instance) Instance->onShow(showCoin, showGem, showBoost, showHeart);
+  else UIController::Instance->InitMiniTopbar(showCoin, showGem, showBoost, showHeart);
+}
+
+void MiniTopbar::Close(bool ShowTopbarMap) {
+  if (Instance) Instance->onHide(ShowTopbarMap);
+}
 
 void MiniTopbar::OnCreated() {
   Instance = this;

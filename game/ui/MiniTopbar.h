@@ -1,6 +1,9 @@
 #pragma once
 // The counters of coins, gems and lives over popups. A popup that opens says which ones it needs, and gives
 // them back when it closes; rewards fly to their icons.
+//
+//   MiniTopbar::Open(true, true, false, false);
+//   MiniTopbar::Close();
 #include <vector>
 
 #include "engine/draw/Image.h"
@@ -23,6 +26,10 @@ class MiniTopbar : public PopupBase {
          SetCurrentCoinGemBoost)
 
   NamePopups GetNamePopup() const override { return NamePopups::MiniTopbar; }
+
+  // For popups: in the scene's bar, which is made when it is first needed.
+  static void Open(bool showCoin, bool showGem, bool showBoost, bool showHeart);
+  static void Close(bool ShowTopbarMap = true);
 
   // Calls come in pairs: one `onHide` too many takes the counters of the popup beneath. Boosters are never
   // shown. `ShowTopbarMap` asks the map for its buttons once no popup needs counters.
