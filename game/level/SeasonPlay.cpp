@@ -92,6 +92,20 @@ void SeasonPlay::MarkLoss() {
   }
 }
 
+void SeasonPlay::MarkQuit() {
+  SetKey();
+  InteractFirstPlay.clear();
+  DataSeasonPass& marks = Marks();
+  if (Has(marks.SSP_FIRST_PLAY_LEVEL) && !Has(marks.SSP_WIN_FIRST) && !Has(marks.SSP_LOSE_FIRST)) {
+    marks.SSP_LOSE_FIRST = "OK";
+    UserinteractWinlose = "ResultLoseFirst";
+  }
+  if (IsSecondOpen()) {
+    marks.SSP_LOSE_SECOND = "OK";
+    UserinteractWinlose = "ResultLoseSecond";
+  }
+}
+
 SSP_Level_Type SeasonPlay::GetTyleLevelSSP() {
   SetKey();
   const DataSeasonPass& marks = Marks();

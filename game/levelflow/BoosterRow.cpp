@@ -51,7 +51,7 @@ int BoosterRow::Owned(int slot) {
 
 void BoosterRow::ShowSlot(int slot) {
   ModelBooster& view = View(slot);
-  const bool chosen = Chosen(slot), locked = !chosen && !IsUnlocked(slot);
+  const bool chosen = Chosen(slot) || InLevel(slot), locked = !chosen && !IsUnlocked(slot);
   if (chosen) view.ShowUseBoost(boosterSprite);
   else if (locked) view.ShowLockBoost(boosterSprite);
   else view.ShowUnlockBoost(boosterSprite, Owned(slot));

@@ -35,7 +35,7 @@ class BoosterRow : public PopupBase {
   static bool IsUnlocked(int slot);
   static int Owned(int slot);
   ModelBooster& View(int slot);
-  virtual void ShowSlot(int slot);
+  void ShowSlot(int slot);
   void ShowSlots();
   void TapSlot(int slot);
   Sequence ShowRecommend(int slots, float height);  // only on the first ones

@@ -1,25 +1,21 @@
 #pragma once
 // The pause of a level: go on with more boosters, start again, or leave, and the switches for sound and
 // music. It is made anew each time it opens.
-#include "engine/controls/Button.h"
 #include "game/levelflow/BoosterRow.h"
 
 class PauseGameControll : public BoosterRow {
  public:
   static inline Ref<PauseGameControll> Instance;
 
-  Ref<Button> btnBoost1, btnBoost6, btnBoost3, btnBoost11, btnBoost26;
-  Ref<Button> buttonSound, buttonMusic;
-  Ref<Image> imgSound, imgMusic;
+  Ref<Image> imgSound, imgMusic;  // the switches
   Ref<Image> imgBG, imgHeader;
   // Chosen here; they work, and are spent, once the level goes on.
   bool usingBoost1 = false, usingBoost6 = false, usingBoost3 = false, usingBoost11 = false,
        usingBoost26 = false;
   bool isSound = true, isMusic = true;
-  FIELDS(PauseGameControll, btnBoost1, btnBoost6, btnBoost3, btnBoost11, btnBoost26, buttonSound, buttonMusic,
-         imgSound, imgMusic, imgBG, imgHeader, usingBoost1, usingBoost6, usingBoost3, usingBoost11,
-         usingBoost26, isSound, isMusic, ContinusGame, ResetGame, ClickBackMap, OnclickBoost1, OnclickBoost6,
-         OnclickBoost3, OnclickBoost11, OnclickBoost26, SettingSound, SettingMusic)
+  FIELDS(PauseGameControll, imgSound, imgMusic, imgBG, imgHeader, usingBoost1, usingBoost6, usingBoost3,
+         usingBoost11, usingBoost26, isSound, isMusic, ContinusGame, ResetGame, ClickBackMap, OnclickBoost1,
+         OnclickBoost6, OnclickBoost3, OnclickBoost11, OnclickBoost26, SettingSound, SettingMusic)
 
   void ContinusGame();
   void ResetGame();
@@ -40,11 +36,9 @@ class PauseGameControll : public BoosterRow {
  protected:
   bool& Chosen(int slot) override;
   void Buy(int slot) override { ShowUiBoost(boosters[slot]); }
-  void ShowSlot(int slot) override;
 
  private:
   void ShowUiBoost(int ID);
   void UseChosen();
   void ShowSwitches();
-  static void SetKeySeasonPass();
 };

@@ -8,8 +8,9 @@ class PopupPause : public PopupBase {
   static inline Ref<PopupPause> Instance;
 
   Ref<Text> txtLevel;
+  Ref<Text> txtPrice;  // of a life
   Ref<Skeleton> animHeart;
-  FIELDS(PopupPause, txtLevel, animHeart, ShowWarning, btnYes, btnNo, btnYesLost, btnNoLost)
+  FIELDS(PopupPause, txtLevel, txtPrice, animHeart, ShowWarning, btnYes, btnNo, btnYesLost, btnNoLost)
 
   void ShowWarning();  // names the level
   void btnYes();       // leave

@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/controls/Button.h"
 #include "game/ui/PopupBase.h"
 #include "game/ui/TextStyle.h"
 
@@ -16,11 +15,9 @@ class UIBoostInfo : public PopupBase {
   Ref<TextStyle> txtContent;
   Ref<Text> txtBoostName, txtPrice3;
   Ref<Image> imgBlack, ImgBoost;
-  Ref<Button> btnBuy3;
-  Ref<Object> BG;
   int IDBoost = 0;  // the booster's number
-  FIELDS(UIBoostInfo, txtContent, txtBoostName, txtPrice3, imgBlack, ImgBoost, btnBuy3, BG, IDBoost,
-         ShowUIBoostInfo, ShowInfoBoost, BuyBoost, Close)
+  FIELDS(UIBoostInfo, txtContent, txtBoostName, txtPrice3, imgBlack, ImgBoost, IDBoost, ShowUIBoostInfo,
+         ShowInfoBoost, BuyBoost, Close)
 
   void ShowUIBoostInfo();
   void ShowInfoBoost(int ID);
@@ -28,14 +25,16 @@ class UIBoostInfo : public PopupBase {
   void Close();
   void HideUIBoostInfo();
 
-  static std::string Interact();  // the steps that led here, each with a blank behind it
-  static void ForgetPause();      // the pause was left, and nothing leads back to it
+  static void ForgetPause();  // the pause was left, and nothing leads back to it
 
   void OnEnabled() override { Instance = this; }
   void OnDisabled() override;
 
  private:
-  int Price() const;  // of three, in gems
+  bool open_ = false;  // the shop may lie over it meanwhile
+
+  int Price() const;        // of three, in gems
+  static bool IsInPause();  // it was opened from there
   static void Resume();
   void SendTrack(bool is_Use) const;
 };

@@ -1,0 +1,173 @@
+#include "game/levelflow/PauseGameControll.h"
+
+#include "game/app/LoadingNew.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/data/Common.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/level/GameManage.h"
+#include "game/level/TopBar.h"
+#include "game/levelflow/BoostGameplay.h"
+#include "game/levelflow/LostLevel.h"
+#include "game/levelflow/ResoureMapHandle.h"
+#include "game/levelflow/UIBoostInfo.h"
+#include "game/levelflow/UIGameplayManager.h"
+#include "game/map/ManageLevel.h"
+#include "game/services/MyFirebaseTracking.h"
+#include "game/ui/AudioManage.h"
+
+COMPONENT(PauseGameControll, BoosterRow);
+
+namespace {
+void ClickSound() {
+  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+}
+}  // namespace
+
+void PauseGameControll::OnEnabled() {
+  GameSetting::StopAllAudio();
+  GameSetting::OnPauseGame();
+  if (AudioManage::instance) {
+    AudioManage::instance->StopSound();
+    AudioManage::instance->PlayButtonClick();
+  }
+  Instance = this;
+  ShowSlots();
+  for (int slot = 0; slot < int(LstBoost.size()); ++slot)
+    LstBoost[size_t(slot)]->Need<Button>().SetEnabled(!InLevel(slot));
+  ResoureMapHandle::ChangeUIHardLevelPopup(*imgBG, imgHeader.Get());
+  Run(ShowRecommend(5, 50));
+  Every("AnimRecommend", 2, 4, [this] { AnimRecommend(); });
+  isSound = Preferences::Int("SoundVol", 1) == 1;
+  isMusic = Preferences::Int("MusicVol", 1) == 1;
+  ShowSwitches();
+}
+
+bool& PauseGameControll::Chosen(int slot) {
+  bool* chosen[] = {&usingBoost1, &usingBoost6, &usingBoost3, &usingBoost11, &usingBoost26};
+  return *chosen[slot];
+}
+
+void PauseGameControll::ShowUiBoost(int ID) {
+  Hide();
+  GameSetting::isPauseGame = false;
+  GameSetting::UnPauseGame();
+  BoostGameplay::Instance->InitPopupInfoBoost(ID);
+  if (auto& steps = UIBoostInfo::userInteractBoostGamepause; steps.size() == 1)
+    steps.push_back("ShowUiBoost");
+}
+
+// ---- Going on ----
+
+void PauseGameControll::ContinusGame() {
+  GameSetting::PlayAllAudio();
+  ClickSound();
+  GameSetting::isPauseGame = false;
+  GameSetting::UnPauseGame();
+  if (GameSetting::isGameLose) UIGameplayManager::Instance->onShowGameLose();
+  if (TopBar::instance && TopBar::instance->under5s && AudioManage::instance)
+    AudioManage::instance->PlayTimeClockSound();
+  UseChosen();
+  Hide();
+  UIBoostInfo::ForgetPause();
+}
+
+void PauseGameControll::UseChosen() {
+  GameManage& level = *GameManage::Instance;
+  for (int slot = 0; slot < int(std::size(boosters)); ++slot) {
+    const int booster = boosters[slot];
+    BOOST_TYPE type;
+    if (!Chosen(slot) || InLevel(slot) || !FindBooster(booster, type)) continue;
+    InLevel(slot) = true;
+    DataManager::m_DataCurrency.AddBooster(type, -1);
+    GameSetting::UseBoost(booster);
+    MyFirebaseTracking::UseBoost(booster);
+    switch (booster) {
+      case 1:
+        level.InitEffectBoost1();
+        break;
+      case 3:
+        level.InitEffectBoost3(0.5f);
+        GameSetting::AddScoreDailyTask(3, 1);
+        break;
+      case 11:
+        if (TopBar::instance) TopBar::instance->UseBoost11();
+        EventDispatcher::instance.Dispatch(EventName::UsingBoost11, true);
+        break;
+      case 26:
+        level.InitEffectBoost26(0.5f);
+        break;
+    }
+  }
+}
+
+void PauseGameControll::ResetGame() {
+  if (!LoadingNew::Instance || LoadingNew::isStartLoading) return;
+  ClickSound();
+  // Nothing of the old attempt may end in a win or a loss while the new one is built.
+  GameManage::Instance->StopTimers();
+  GameManage::Instance->StopSequences();
+  GameSetting::DestroyAllCus();
+  GameSetting::isStartGame = false;
+  GameSetting::UnPauseGame();
+  GameSetting::PlayAllAudio();
+
+  GameSetting::ResetGP();
+  GameSetting::isShowChane = GameSetting::isUsedChanceBoost = GameSetting::isNeedBoostChance = false;
+  Preferences::Delete("BurnCondition");
+  // The level spends one more of each booster when it starts.
+  for (int slot = 0; slot < int(std::size(boosters)); ++slot)
+    if (Owned(slot) < 1) InLevel(slot) = false;
+  Common::LoadFoodPrice(GameSetting::IDRestaurant);
+  ConnectDB::LoadInfoGameplay(GameSetting::Num_Levels, GameSetting::GetTier());
+  LoadingNew::Instance->LoadingData(GameConstan::id_MainScene);
+  Hide();
+}
+
+// ---- Leaving ----
+
+void PauseGameControll::ClickBackMap() {
+  if (AudioManage::instance) AudioManage::instance->PlayButtonClick();
+  Hide();
+  UIGameplayManager::Instance->onShowWarningPause();
+  UIBoostInfo::ForgetPause();
+}
+
+void PauseGameControll::BackWorldMap() {
+  if (auto& steps = ManageLevel::UserinteractWinlose; steps.empty()) steps = {"BackWorldMap"};
+  GameSetting::UnPauseGame();
+  for (int slot = 0; slot < int(std::size(boosters)); ++slot) InLevel(slot) = false;
+  GameSetting::ResetAddScoreBoost();
+  SeasonPlay::MarkQuit();
+  LostLevel::LowerFestival();
+  LostLevel::TakeLife();
+
+  GameSetting::Num_LevelsTmp = GameSetting::Num_Levels;
+  const int world = GameSetting::IDWorldMap;
+  if (GameData::OnGetLevel(world) == 0) GameData::OnSetLevelUnlock(world, 1);
+  GameSetting::Num_Levels = GameData::OnGetLevel(world);
+  UIGameplayManager::Instance->CheckBackMap();
+}
+
+// ---- Sound and music ----
+
+void PauseGameControll::ShowSwitches() {
+  imgSound->SetSprite(isSound ? "round_sound_on" : "round_sound_off");
+  imgMusic->SetSprite(isMusic ? "round_music_on" : "round_music_off");
+}
+
+void PauseGameControll::SettingSound() {
+  isSound = !isSound;
+  AudioManage::instance->SettingSound(isSound);
+  ClickSound();
+  ShowSwitches();
+}
+
+void PauseGameControll::SettingMusic() {
+  ClickSound();
+  isMusic = !isMusic;
+  AudioManage::instance->SettingMusic(isMusic);
+  ShowSwitches();
+}

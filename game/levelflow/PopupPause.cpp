@@ -1,0 +1,87 @@
+#include "game/levelflow/PopupPause.h"
+
+#include "game/app/LoadingNew.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameSetting.h"
+#include "game/core/GameSupportUI.h"
+#include "game/level/GameManage.h"
+#include "game/levelflow/GameLost.h"
+#include "game/levelflow/PauseGameControll.h"
+#include "game/levelflow/UIBoostInfo.h"
+#include "game/levelflow/UIGameplayManager.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/UIController.h"
+
+COMPONENT(PopupPause, PopupBase);
+
+namespace {
+void ClickSound() {
+  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+}
+}  // namespace
+
+void PopupPause::OnEnabled() {
+  Instance = this;
+  if (!animHeart) return;
+  animHeart->Initialize();
+  animHeart->Play("active");
+  After("idle", 1.6f, [this] { animHeart->Play("idle", true); });
+}
+
+void PopupPause::OnDisabled() {
+  StopTimers();
+  if (Instance == this) Instance = nullptr;
+}
+
+void PopupPause::ShowWarning() {
+  ClickSound();
+  if (txtPrice) txtPrice->SetText(Cat("<sprite=gem> ", GameSetting::priceBuyHeart));
+  if (GameSetting::IsBonusLevel) return txtLevel->SetTerm("Levsreen13");
+  const int level = GameSetting::Num_Levels;
+  txtLevel->SetTerm(
+      "Level1", {{"", GameSetting::isPlayLevelExtra ? Cat(level) : Cat(level, "-", GameSetting::GetTier())}});
+}
+
+// It goes once the cover hides it.
+Sequence PopupPause::HideComplete() {
+  co_await RealSeconds(0.5);
+  object().SetActive(false);
+}
+
+void PopupPause::btnYes() {
+  if (LoadingNew::isStartLoading) return;  // a second finger
+  ClickSound();
+  if (GameManage::Instance) GameManage::Instance->StopCountTimes();
+  GameSetting::DestroyAllCus();
+  Run(HideComplete());
+  GameSetting::isShowChane = GameSetting::isUsedChanceBoost = false;
+  PauseGameControll::BackWorldMap();
+  UIBoostInfo::ForgetPause();
+}
+
+void PopupPause::btnNo() {
+  ClickSound();
+  object().SetActive(false);
+  UIGameplayManager::Instance->onShowGamePause();
+  GameSetting::isPauseGame = true;
+}
+
+void PopupPause::btnYesLost() {
+  const int price = GameSetting::priceBuyHeart, gems = GameConstan::GetGem();
+  if (gems < price) {
+    if (GameSupportUI::OnGetNetworkStatus()) UIController::Instance->InitShopAI(price - gems);
+    else UIController::Instance->InitUINoInternetEvent();
+    return;
+  }
+  ClickSound();
+  GameConstan::AddHeart(1);
+  GameConstan::AddGem("BuyHeart", "Popup_Pause", "Popup_Pause", -price, true);
+  object().SetActive(false);
+  if (GameLost::Instance) GameLost::Instance->Replay();
+}
+
+void PopupPause::btnNoLost() {
+  ClickSound();
+  if (GameLost::Instance) GameLost::Instance->BackMap();
+  Run(HideComplete());
+}

@@ -1,0 +1,154 @@
+#include "game/levelflow/UIBoostInfo.h"
+
+#include "engine/time/Tween.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameSetting.h"
+#include "game/core/GameSupportUI.h"
+#include "game/data/DataLoginUtils.h"
+#include "game/data/DataManager.h"
+#include "game/level/TopBar.h"
+#include "game/levelflow/BoostGameplay.h"
+#include "game/services/MyFirebaseTracking.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/MiniTopbar.h"
+#include "game/ui/UIController.h"
+
+COMPONENT(UIBoostInfo, PopupBase);
+
+namespace {
+constexpr int kPack = 3;  // boosters
+
+struct Offer {
+  int booster;
+  const char* words;
+};
+constexpr Offer offers[] = {{1, "Buy_SuperCook_GP"},
+                            {3, "Shop8"},
+                            {4, "Text_boost_info_FastServe"},
+                            {5, "Tus27"},
+                            {6, "Tus28"},
+                            {10, "Text_boost_info_Candy"},
+                            {11, "Test_boost_info_EazyCombo"},
+                            {26, "Text_boost_info_HelpingHand"}};
+
+const Offer* Find(int booster) {
+  for (const Offer& offer : offers)
+    if (offer.booster == booster) return &offer;
+  return nullptr;
+}
+
+bool IsForTheBar(int booster) { return booster == 4 || booster == 5 || booster == 10; }
+}  // namespace
+
+bool UIBoostInfo::IsInPause() {
+  const auto& steps = userInteractBoostGamepause;
+  return steps.size() == 2 && steps[0] == "PauseGame" &&
+         (steps[1] == "ShowUiBoost" || steps[1] == "ShowUIBoostInfo");
+}
+
+void UIBoostInfo::ForgetPause() {
+  auto& steps = userInteractBoostGamepause;
+  if (steps.size() == 1 && steps[0] == "PauseGame") steps.clear();
+}
+
+void UIBoostInfo::OnDisabled() {
+  if (Instance == this) Instance = nullptr;
+}
+
+void UIBoostInfo::ShowUIBoostInfo() {
+  object().SetLocalPos({});
+  imgBlack->object().SetActive(true);
+  imgBlack->SetAlpha(0);
+  Tween::Value(*imgBlack, imgBlack->color.a, GameSupportUI::fadeAmount, GameSupportUI::timeFade).RealTime();
+  GameSetting::OnPauseGame();
+  GameSetting::StopAllAudio();
+  if (std::exchange(open_, true)) return;
+  if (MiniTopbar::Instance) MiniTopbar::Instance->onShow(false, true, true, false);
+  else UIController::Instance->InitMiniTopbar(false, true, true, false);
+  if (userInteractBoostGamepause.size() == 1) userInteractBoostGamepause.push_back("ShowUIBoostInfo");
+}
+
+void UIBoostInfo::ShowInfoBoost(int ID) {
+  GameSetting::isShowPopupBoost = 0;
+  IDBoost = ID;
+  txtBoostName->SetTerm(Cat("Boost_", ID));
+  const Offer* offer = Find(ID);
+  if (!offer) return;
+  txtContent->ChangeContent(Words::Get(offer->words));
+  ImgBoost->SetSprite(Cat("reward_", ID));
+  txtPrice3->SetText(Cat("<sprite=gem> ", Price()));
+}
+
+int UIBoostInfo::Price() const {
+  return Find(IDBoost) ? kPack * GameSetting::Member<int>(Cat("PriceBoost_", IDBoost)) : 0;
+}
+
+void UIBoostInfo::BuyBoost() {
+  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  const int price = Price(), gems = GameConstan::GetGem();
+  if (gems < price) {
+    GameSetting::isShowPopupBoost = IDBoost;  // opens again when the shop closes
+    return UIController::Instance->InitShopAI(price - gems);
+  }
+  GameSetting::isShowPopupBoost = 0;
+  BOOST_TYPE type;
+  const bool sold = Find(IDBoost) && FindBooster(IDBoost, type);
+  if (sold) {
+    SaveTransaction together;
+    DataManager::m_DataCurrency.AddBooster(type, kPack);
+    DataManager::m_DataCurrency.CostGem(price);
+  }
+  if (sold) SendTrack(IsForTheBar(IDBoost) || IDBoost == 6);
+  Resume();
+  if (MiniTopbar::Instance) MiniTopbar::Instance->UpdateTopbar(false, true, false, false);
+  const int booster = IDBoost;
+  HideUIBoostInfo();
+  if (!IsForTheBar(booster) || !BoostGameplay::Instance) return;
+  BoostGameplay::Instance->ShowUnlockBoost(booster);
+  BoostGameplay::Instance->Use(booster);
+}
+
+void UIBoostInfo::Resume() {
+  GameSetting::UnPauseGame();
+  GameSetting::PlayAllAudio();
+}
+
+void UIBoostInfo::Close() {
+  if (AudioManage::instance) AudioManage::instance->PlayButtonClose();
+  Resume();
+  HideUIBoostInfo();
+}
+
+void UIBoostInfo::HideUIBoostInfo() {
+  open_ = false;
+  imgBlack->object().SetActive(false);
+  if (MiniTopbar::Instance) MiniTopbar::Instance->onHide(false);
+  object().SetActive(false);
+  if (!IsInPause()) return;
+  userInteractBoostGamepause.clear();
+  TopBar::instance->PauseGame();
+}
+
+void UIBoostInfo::SendTrack(bool is_Use) const {
+  BOOST_TYPE type;
+  FindBooster(IDBoost, type);
+  const int count = DataManager::m_DataCurrency.GetBooster(type), gems = GameConstan::GetGem();
+  const int stage = DataManager::GetLevelStage(GameSetting::IDWorldMap, GameSetting::Num_Levels);
+  const std::string location = IsInPause() ? "Gamepause"
+                               : !userInteractBoostGamepause.empty()
+                                   ? "GameLose"
+                                   : std::string(NameOf(GameSetting::STATUSGAME));
+  MyFirebaseTracking::SpendCurrencyBoost({{"Location", location},
+                                          {"Last_Level_Played", Cat("Res", GameSetting::IDRestaurant, "_",
+                                                                    stage + 1, "_", GameSetting::Num_Levels)},
+                                          {"Detail", std::string(NameOf(REWARD_TYPE(IDBoost)))},
+                                          {"Quantity_before", count - kPack},
+                                          {"Quantity_change", kPack},
+                                          {"Quantity_after", count},
+                                          {"Gem_before", gems + Price()},
+                                          {"Gem_change", -Price()},
+                                          {"Gem_after", gems},
+                                          {"Server_user_id", Cat(int(DataLoginUtils::SyncUserId))},
+                                          {"is_tester", GameSetting::isUserTest},
+                                          {"is_Use", is_Use}});
+}
