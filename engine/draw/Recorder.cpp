@@ -66,7 +66,7 @@ void Recorder::Draw(Sprite sprite, const Rect& to, Color tint, const Fill& fill)
   if (!sprite || tint.a * alpha <= 0.002f || (fill.kind != Fill::Whole && fill.amount <= 0)) return;
   const Affine place = ToPixels();
   PixelRect area = Around(place, to).And(stencil ? stencil->area.And(frame) : frame);
-  if (area.IsEmpty() || std::abs(place.Determinant()) < 1e-9f) return;
+  if (area.IsEmpty() || std::abs(place.Determinant() * to.Size().x * to.Size().y) < 1e-6f) return;
   if (sprite->IsMissing()) return DrawChip(sprite, to, tint);
   if (Pictures::IsComing(sprite)) return;
   if (!Pictures::Near(sprite, 1).pixels) return DrawChip(sprite, to, tint);

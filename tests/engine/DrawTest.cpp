@@ -84,6 +84,13 @@ TEST_F(Drawing, LayerThenOrderThenTreeDecideWhatIsOnTopAndIsTapped) {
   }
 }
 
+TEST_F(Drawing, WhatHasShrunkToNothingIsNotDrawn) {
+  Put("plain", {}, {50, 50}, red);
+  Put("quarters", {}, {0, 50}).object().turn.z = 30;
+  Show();
+  EXPECT_EQ(Pixel({}), red);
+}
+
 TEST_F(Drawing, ALaterCameraDrawsOverAllOfAnEarlierOne) {
   Camera& near = Object::Create("Near").Add<Camera>();
   near.depth = 3;
