@@ -112,9 +112,11 @@ bool Window::Listen() {
       case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_LEFT)
           Taps::Press(0, Point(float(event.button.x), float(event.button.y)));
+        if (event.button.button == SDL_BUTTON_MIDDLE) Taps::HoldMiddle(true);
         break;
       case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT) Taps::Release(0);
+        if (event.button.button == SDL_BUTTON_MIDDLE) Taps::HoldMiddle(false);
         break;
       case SDL_MOUSEMOTION:
         Taps::Move(0, Point(float(event.motion.x), float(event.motion.y)));

@@ -32,6 +32,7 @@ std::vector<Report> reports;
 std::vector<Touch> fingers;
 std::vector<std::string> keys;
 Vec2 lastPoint;
+float wheelTurn = 0;
 int blocks = 0;
 
 struct {
@@ -131,6 +132,7 @@ void Take(const Report& report) {
       while (!fingers.empty()) Release(fingers[0].tap.finger, true);
       return;
     case Report::Wheel:
+      wheelTurn += report.wheel;
       if (!blocks) {
         Tap tap;
         tap.point = tap.start = report.point;
@@ -173,6 +175,7 @@ bool Taps::IsKeyPressed(std::string_view key) {
 
 void Taps::Step() {
   keys.clear();
+  wheelTurn = 0;
   for (const Report& report : std::exchange(reports, {})) Take(report);
   for (Touch& finger : fingers) {
     finger.tap.seconds = Clock::Real() - finger.since;
@@ -186,5 +189,6 @@ void Taps::Step() {
 int Taps::FingerCount() { return int(fingers.size()); }
 bool Taps::IsDown(int index) { return index >= 0 && size_t(index) < fingers.size(); }
 Vec2 Taps::Finger(int index) { return IsDown(index) ? fingers[size_t(index)].tap.point : lastPoint; }
+float Taps::WheelTurn() { return wheelTurn; }
 void Taps::Block() { ++blocks; }
 void Taps::Unblock() { blocks = std::max(0, blocks - 1); }

@@ -34,7 +34,14 @@ class Taps {
   static int FingerCount();
   static Vec2 Finger(int index = 0);  // its point
   static bool IsDown(int index = 0);
+  // Of a mouse, for tools that move the view: its middle button, and how far the wheel went in this frame.
+  static void HoldMiddle(bool down) { middle = down; }
+  static bool IsMiddleHeld() { return middle; }
+  static float WheelTurn();
   // Whether taps reach the scene; calls nest.
   static void Block();
   static void Unblock();
+
+ private:
+  static inline bool middle = false;
 };

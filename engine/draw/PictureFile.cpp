@@ -13,6 +13,7 @@ using Surface = std::unique_ptr<SDL_Surface, Free>;
 }  // namespace
 
 PictureFile::PictureFile(std::string_view bytes) {
+  if (bytes.empty()) return;
   SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
   if (!file) return;
   const bool known = IMG_isPNG(file) || IMG_isJPG(file);

@@ -21,6 +21,12 @@ void ScaleSteps::Play(const std::vector<Step>& steps) {
   }
 }
 
+void ScaleSteps::OnDisabled() {
+  if (tweens_.empty()) return;
+  Play({});
+  object().scale = rest_;
+}
+
 void UIButtonHandle::OnPressed(const Tap&) { Play({{{0.7f, 0.7f}, 0.2f}}); }
 
 void UIButtonHandle::OnReleased(const Tap&) {
@@ -52,6 +58,7 @@ void UIButtonClickHandle::OnPressed(const Tap&) {
 }
 
 void UIClickHandle::OnClicked(const Tap&) {
+  if (rest_.x == 0) rest_ = object().scale;  // it was still to pop in
   const Vec2 flat = rest_ * Vec2{1.08f, 0.94f};
   Play({{flat, 0.1f}, {rest_ * Vec2{1, 1.1f}, 0.1f}, {flat, 0.1f}, {rest_, 0.1f}});
 }

@@ -4,9 +4,14 @@
 #include "engine/controls/Taps.h"
 #include "engine/time/Tween.h"
 
-// Changes the size of its object in steps. A new series takes the place of the one before.
+// Changes the size of its object in steps. A new series takes the place of the one before. Hidden on its way,
+// the object is as large as ever when it comes back.
 class ScaleSteps : public Component {
+ public:
+  void OnDisabled() override;
+
  protected:
+  Vec2 rest_{1, 1};
   struct Step {
     Vec2 scale;
     float seconds;
@@ -38,9 +43,6 @@ class UIClickHandle : public ScaleSteps {
  public:
   void OnEnabled() override { rest_ = object().scale; }
   void OnClicked(const Tap& tap) override;
-
- private:
-  Vec2 rest_;
 };
 
 // or at its full size as soon as it is pressed.

@@ -92,6 +92,11 @@ void AnimationDailyBonus::OnDisabled() {
   object().SetLocalPos({100, 0});
 }
 
+void thiennga::OnDisabled() {
+  Tween::Kill(object());
+  object().pos.x = defaulX_;
+}
+
 Sequence thiennga::Swim() {
   for (bool left = true;; left = !left) {
     object().scale = {left ? 1.f : -1.f, 1};

@@ -48,7 +48,7 @@ class thiennga : public Component {
  public:
   void OnCreated() override { defaulX_ = object().pos.x; }
   void OnEnabled() override { Run(Swim()); }
-  void OnDisabled() override { Tween::Kill(object()); }
+  void OnDisabled() override;
 
  private:
   float defaulX_ = 0;

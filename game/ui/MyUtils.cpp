@@ -38,12 +38,15 @@ std::string MyUtils::GetFilePath(const std::string& fileName) { return GetWritea
 
 void MyUtils::SaveStringToFile(std::string_view data, const std::string& fileName) {
   Log(Cat("Save string to file: ", GetFilePath(fileName)));
+  Log(Cat("Data: ", data));
   Files::Write(GetFilePath(fileName), data);
 }
 
 std::optional<std::string> MyUtils::ReadStringFromFile(const std::string& fileName) {
   Log(Cat("Read string from file: ", GetFilePath(fileName)));
-  return IsFileExist(fileName) ? Files::Read(GetFilePath(fileName)) : std::nullopt;
+  auto data = IsFileExist(fileName) ? Files::Read(GetFilePath(fileName)) : std::nullopt;
+  Log(Cat("Data: ", data.value_or("")));
+  return data;
 }
 
 bool MyUtils::IsFileExist(const std::string& fileName) { return Files::Exists(GetFilePath(fileName)); }

@@ -21,21 +21,27 @@ void ShowIn(Image& image, const std::string& url, const PictureFile& picture) {
 }
 }  // namespace
 
-void RemoteImage::OnStarted() { m_OriginSprite_ = object().Need<Image>().sprite; }
+Image& RemoteImage::OwnImage() {
+  auto& image = object().Need<Image>();
+  if (!m_OriginSprite_) m_OriginSprite_ = image.sprite;
+  return image;
+}
 
 void RemoteImage::LoadImageFromURL(const std::string& url, int minSize) {
-  if (!m_OriginSprite_.empty()) object().Need<Image>().SetSprite(m_OriginSprite_);
+  Image& image = OwnImage();
+  if (!m_OriginSprite_->empty()) image.SetSprite(*m_OriginSprite_);
   m_URL = url;
   if (url.empty()) return;
   m_MinSize = minSize;
   LoadImageFromCache(url);
+  Log(Cat("Active? ", object().IsShown()));
   if (!object().IsShown() || !IsWebAddress(url)) return;
   Http::Send(*this, {.address = url, .limit = largest},
              [this, url](const Http& answer) { OnDownloadFinish(url, answer); });
 }
 
 void RemoteImage::LoadImageFromCache(const std::string& url) {
-  if (auto picture = MyUtils::LoadImageCache(url)) ShowIn(object().Need<Image>(), url, *picture);
+  if (auto picture = MyUtils::LoadImageCache(url)) ShowIn(OwnImage(), url, *picture);
 }
 
 void RemoteImage::OnDownloadFinish(const std::string& url, const Http& answer) {
@@ -43,7 +49,7 @@ void RemoteImage::OnDownloadFinish(const std::string& url, const Http& answer) {
   if (picture.width <= m_MinSize)
     return Log(Cat("Remote image download fail: ", answer.Error(), " URL: ", url));
   MyUtils::CacheImage(picture, url);
-  if (url == m_URL) ShowIn(object().Need<Image>(), url, picture);
+  if (url == m_URL) ShowIn(OwnImage(), url, picture);
 }
 
 void RemoteSprite::StartDownloadAgain() {

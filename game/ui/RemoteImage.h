@@ -1,5 +1,7 @@
 #pragma once
 // Pictures from web addresses. Only http and https, at most 4 MB; what is no picture is not shown.
+#include <optional>
+
 #include "engine/draw/Image.h"
 #include "engine/network/Http.h"
 
@@ -12,10 +14,10 @@ class RemoteImage : public Component {
 
   void LoadImageFromURL(const std::string& url, int minSize);  // an empty one shows the image's own sprite
   void LoadImageFromCache(const std::string& url);
-  void OnStarted() override;
 
  private:
-  std::string m_OriginSprite_;
+  std::optional<std::string> m_OriginSprite_;  // what the image shows without a picture
+  Image& OwnImage();
   void OnDownloadFinish(const std::string& url, const Http& answer);
 };
 

@@ -11,8 +11,12 @@ void TextStyle::OnStarted() {
   if (customize || TypeText != TYPE_TEXT::None) SetStyleText();
 }
 
+bool TextStyle::HasOwnEnglishColor() const {
+  return TypeText >= TYPE_TEXT::HeaderSpecial && !NoReplaceText && Words::Language() == "English";
+}
+
 void TextStyle::ConvertText() {
-  if (TypeText == TYPE_TEXT::HeaderSpecial || TypeText == TYPE_TEXT::HeaderMega) SetStyleText();
+  if (TypeText >= TYPE_TEXT::HeaderSpecial) SetStyleText();
 }
 
 void TextStyle::ChangeStyleText(TYPE_TEXT type) {
@@ -32,12 +36,11 @@ void TextStyle::SetStyleText() {
   Text* label = Label();
   if (!label) return;
   label->colors = customize ? NameOf(TypeOutlineShadow) : NameOf(TypeText);
-  const bool whiteInside = !NoReplaceText && Words::Language() == "English" &&
-                           (TypeText == TYPE_TEXT::HeaderSpecial || TypeText == TYPE_TEXT::HeaderMega);
   const float alpha = label->color.a;
-  if (whiteInside) label->color = {1, 1, 1, alpha};
-  else if (customize) label->color = textColor.WithAlpha(alpha);
-  else label->color = {-1, -1, -1, alpha};  // the look's own
+  if (HasOwnEnglishColor()) label->color = TypeText == TYPE_TEXT::FPE ? Color::Hex(0xfeea00) : Color();
+  else if (customize) label->color = textColor;
+  else label->color = {-1, -1, -1};  // the look's own
+  label->SetAlpha(alpha);
 }
 
 void TextStyle::ChangeContent(std::string_view content) {

@@ -1,6 +1,6 @@
 #pragma once
 // The words of a label, in one of the looks that the game has for them. Stands beside a Text, whose size and
-// place it leaves alone. In English two of the looks are white inside.
+// place it leaves alone. In English the last three of TYPE_TEXT have a colour that nothing changes.
 #include "engine/draw/Image.h"
 #include "game/core/EventDispatcher.h"
 
@@ -41,5 +41,6 @@ class TextStyle : public Component {
 
  private:
   Text* Label() const { return object().Get<Text>(); }
+  bool HasOwnEnglishColor() const;
   void ConvertText();  // the language has changed
 };

@@ -1,19 +1,15 @@
 #include "engine/network/Http.h"
 
-#include <arpa/inet.h>
 #include <gtest/gtest.h>
-#include <sys/socket.h>
-#include <unistd.h>
 
-#include <atomic>
 #include <chrono>
-#include <thread>
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/Settings.h"
 #include "engine/objects/Stage.h"
 #include "engine/storage/Files.h"
+#include "tests/Server.h"
 
 namespace {
 class Asker : public Component {
@@ -29,56 +25,14 @@ class Asker : public Component {
 };
 COMPONENT(Asker, Component);
 
-// Answers one request after the other, each as its path says, on a port of its own.
-class Server {
- public:
-  std::string address;
-  std::string request;  // the last one; read it once it is answered
-
-  Server() : socket_(::socket(AF_INET, SOCK_STREAM, 0)) {
-    sockaddr_in at{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    socklen_t size = sizeof at;
-    bind(socket_, (sockaddr*)&at, size);
-    listen(socket_, 8);
-    getsockname(socket_, (sockaddr*)&at, &size);
-    address = Cat("http://127.0.0.1:", ntohs(at.sin_port));
-    thread_ = std::jthread([this] {
-      for (int client; (client = accept(socket_, nullptr, nullptr)) >= 0; close(client)) Answer(client);
-    });
-  }
-  ~Server() {
-    shutdown(socket_, SHUT_RDWR);
-    thread_.join();
-    close(socket_);
-  }
-
- private:
-  int socket_;
-  std::jthread thread_;
-
-  void Answer(int client) {
-    std::string got;
-    char buffer[4096];
-    // Long enough for a head, and for the short forms of these tests.
-    while (got.find("\r\n\r\n") == got.npos || (got.starts_with("POST") && !got.ends_with("end"))) {
-      ssize_t count = read(client, buffer, sizeof buffer);
-      if (count <= 0) return;
-      got.append(buffer, size_t(count));
-    }
-    auto say = [&](const std::string& text) {
-      (void)!::send(client, text.data(), text.size(), MSG_NOSIGNAL);
-    };
-    auto asked = [&](const char* path) { return got.find(Cat(" ", path, " ")) != got.npos; };
-    request = got;
-    if (asked("/missing")) return say("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\nnone");
-    if (asked("/file"))
-      return say("HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\nContent-Length: 0\r\n\r\n");
-    if (asked("/broken")) return say("HTTP/1.1 200 OK\r\nContent-Length: 1000\r\n\r\nonly this");
-    if (asked("/silent")) return (void)!read(client, buffer, sizeof buffer);  // until the other side gives up
-    say(Cat("HTTP/1.1 200 OK\r\nContent-Length: 300000\r\n\r\n"));
-    if (!got.starts_with("HEAD")) say(std::string(300000, 'x'));
-  }
-};
+std::string Reply(const std::string& path) {
+  if (path == "/missing") return "HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\nnone";
+  if (path == "/file")
+    return "HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\nContent-Length: 0\r\n\r\n";
+  if (path == "/broken") return "HTTP/1.1 200 OK\r\nContent-Length: 1000\r\n\r\nonly this";
+  if (path == "/silent") return {};
+  return Server::Found(std::string(300000, 'x'));
+}
 
 class HttpTest : public testing::Test {
  protected:
@@ -109,7 +63,7 @@ class HttpTest : public testing::Test {
 }  // namespace
 
 TEST_F(HttpTest, AFormArrivesLetterByLetterAndTheAnswerComesBackToItsHost) {
-  Server server;
+  Server server(Reply);
   int answers = 0;
   Http sent = Http::Send(asker,
                          {.address = server.address + "/login",
@@ -129,7 +83,7 @@ TEST_F(HttpTest, AFormArrivesLetterByLetterAndTheAnswerComesBackToItsHost) {
 }
 
 TEST_F(HttpTest, WhatGoesWrongIsToldAndLeavesNoFile) {
-  Server server;
+  Server server(Reply);
   struct {
     std::string address, error;
     int status;
@@ -159,7 +113,7 @@ TEST_F(HttpTest, WhatGoesWrongIsToldAndLeavesNoFile) {
 }
 
 TEST_F(HttpTest, TheLengthCanBeAskedAheadOfADownload) {
-  Server server;
+  Server server(Reply);
   Http length({.address = server.address + "/res5.zip", .method = HttpRequest::Method::Head});
   ASSERT_TRUE(Wait(length));
   EXPECT_EQ(length.Length(), 300000);

@@ -1,0 +1,139 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "engine/controls/Taps.h"
+#include "engine/objects/Stage.h"
+#include "engine/objects/Templates.h"
+#include "engine/time/Clock.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/GameSetting.h"
+#include "game/map/UIWarningHandle.h"
+#include "game/ui/UIController.h"
+
+namespace {
+class Hearer : public Component {
+ public:
+  int destroyed = 0;
+  void OnDestroyPopup() { ++destroyed; }
+  void OnCreated() override {
+    EventDispatcher::instance.AddListener(EventName::DestroyPopup, {this, &Hearer::OnDestroyPopup});
+  }
+};
+COMPONENT(Hearer, Component);
+
+class PopupTest : public testing::Test {
+ protected:
+  Hearer& hearer = Object::Create("Hearer").Add<Hearer>();
+  Object& layer = Object::Create("Layer");
+  UIController& controller = layer.Add<UIController>();
+
+  static void Pass(double seconds) {
+    for (double t = 0; t < seconds - 0.001; t += 0.01) Stage::Frame(0.01);
+  }
+  // Opens a popup that some feature brings along.
+  Object* Last() { return layer.ChildCount() ? &layer.Child(layer.ChildCount() - 1) : nullptr; }
+};
+}  // namespace
+
+TEST_F(PopupTest, HidingDestroysAndAnnouncesOnce) {
+  Ref<PopupBase> popup = Object::Create("Popup", &layer).Add<PopupBase>();
+  popup->DestroyPopup();  // it is open
+  EXPECT_TRUE(popup);
+  popup->object().SetActive(false);
+  popup->Hide();  // it is hidden already
+  EXPECT_TRUE(popup);
+  popup->Show();
+  PopupBase& kept = *popup;
+  popup->Hide();
+  EXPECT_FALSE(popup);
+  kept.Hide();
+  kept.DestroyPopup();
+  EXPECT_EQ(hearer.destroyed, 1);
+}
+
+TEST_F(PopupTest, TheStandardEntranceAndExitGoOnWhileTheGameStands) {
+  Clock::SetScale(0);
+  Object& object = Object::Create("Popup", &layer);
+  auto& board = Object::Create("BG", &object);
+  auto& black = Object::Create("Black", &object).Add<Image>();
+  object.SetActive(false);
+  Ref<UIPopup> popup = object.Add<UIPopup>();
+  popup->BG = board;
+  popup->imgBlack = black;
+  object.SetActive(true);
+  EXPECT_EQ(board.scale, Vec2());
+
+  bool arrived = false;
+  popup->ShowPopup([&] { arrived = true; });
+  Pass(0.4);
+  EXPECT_GT(board.scale.x, 1);
+  EXPECT_FALSE(arrived);
+  Pass(0.12);
+  EXPECT_TRUE(arrived);
+  EXPECT_EQ(board.scale, Vec2(1, 1));
+  Pass(0.4);
+  EXPECT_FLOAT_EQ(black.color.a, 0.87f);
+
+  popup->HidePopup();
+  Pass(0.12);
+  EXPECT_FALSE(popup);
+  EXPECT_EQ(hearer.destroyed, 1);
+}
+
+TEST_F(PopupTest, APopupThatNobodyBuiltSaysItsNameAndCloses) {
+  controller.InitPopupUnlockTest();
+  controller.InitPopupUnlockTest();
+  ASSERT_EQ(layer.ChildCount(), 2u);
+  EXPECT_EQ(Last()->FindDeep("Name")->Need<Text>().text, "Prefabs/UnlockTest");
+  Last()->FindDeep("Close")->Need<Button>().Click();
+  EXPECT_EQ(layer.ChildCount(), 1u);
+  EXPECT_EQ(hearer.destroyed, 1);
+}
+
+TEST_F(PopupTest, ErrorNoticesAreGoneOnceHiddenWithoutAnAnnouncement) {
+  controller.InitPopupError();
+  Last()->FindDeep("OK")->Need<Button>().Click();
+  EXPECT_EQ(layer.ChildCount(), 0u);
+  EXPECT_EQ(hearer.destroyed, 0);
+}
+
+TEST_F(PopupTest, AHintComesOutOfWhatItExplainsAndGoesByItself) {
+  Object& button = Object::Create("Button");
+  controller.InitPopupWarning(1, button, "Opens at level 12", {0, 75}, 1);
+  Ref<UIWarningHandle> hint = UIWarningHandle::Instance;
+  ASSERT_TRUE(hint);
+  EXPECT_EQ(hint->object().Parent(), &button);
+  EXPECT_EQ(hint->object().LocalPos(), Vec2(0, 25));
+  Pass(0.35);
+  EXPECT_EQ(hint->object().LocalPos(), Vec2(0, 75));
+  Pass(1.05);
+  ASSERT_TRUE(hint);
+  EXPECT_FALSE(hint->object().IsShown());
+  Pass(0.55);
+  EXPECT_FALSE(hint);
+}
+
+TEST_F(PopupTest, TheSceneInFrontSaysWhatItIs) {
+  EXPECT_EQ(GameSetting::STATUSGAME, STATUSGAME::SceneDownload);
+  Object& level = Object::Create("Level");
+  level.SetActive(false);
+  level.Add<UIController>()._statusGame = STATUSGAME::SceneGamePlay;
+  level.SetActive(true);
+  EXPECT_EQ(UIController::Instance, level.Get<UIController>());
+  EXPECT_EQ(GameSetting::STATUSGAME, STATUSGAME::SceneGamePlay);
+  EXPECT_TRUE(Taps::manyFingers);
+  layer.SetActive(false);  // the older scene goes later
+  EXPECT_TRUE(UIController::Instance);
+  level.SetActive(false);
+  EXPECT_FALSE(UIController::Instance);
+  layer.SetActive(true);
+  EXPECT_FALSE(Taps::manyFingers);
+}
+
+TEST_F(PopupTest, OnlyARestaurantHasUpgrades) {
+  for (int restaurant : {0, 10, 3}) {
+    GameSetting::IDRestaurant = restaurant;
+    controller.OnShowUpgrade();
+    EXPECT_EQ(layer.ChildCount(), restaurant == 3) << restaurant;
+  }
+}
