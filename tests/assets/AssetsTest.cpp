@@ -20,7 +20,14 @@ bool Exists(std::string_view name, const std::string& field) {
   if (field == "style" || field == "colors") return TextStyles::Has(name);
   if (field == "clip") return Sound::Seconds(std::string(name)) > 0;
   if (field == "data") return !Files::Asset(Cat("skeletons/", name, ".xml")).empty();
-  if (field.find("sprite") != field.npos) return Sprites::Has(name);
+  if (field.find("sprite") != field.npos) {
+    // "{}" stands for the upgrade's level.
+    for (const char* level : {"1", "2", "3"}) {
+      std::string sprite(name);
+      ReplaceAll(sprite, "{}", level);
+      if (!Sprites::Has(sprite)) return false;
+    }
+  }
   return true;
 }
 
