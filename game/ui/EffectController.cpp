@@ -87,7 +87,7 @@ void EffectController::LoadCanvas() {
 void EffectController::ReloadCanvas() { Run(IEReLoadCanvas()); }
 Sequence EffectController::IEReLoadCanvas() {
   DropPool();
-  co_await Until([this] { return !canvas; });
+  co_await Until([old = canvas] { return !old; });
   FindCanvas();
 }
 

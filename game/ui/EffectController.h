@@ -23,7 +23,7 @@ class EffectController : public Component {
   std::vector<Ref<Object>> EffectPool;
   bool RunEffectPiggy = false;       // a gem flies to the piggy bank
   bool RunEffectCoingemWin = false;  // the map's counters leave out their own effect
-  FIELDS(EffectController, RunEffectPiggy, RunEffectCoingemWin, ReloadCanvas)
+  FIELDS(EffectController, EffectPool, RunEffectPiggy, RunEffectCoingemWin, ReloadCanvas)
 
   void ReloadCanvas();  // waits for the next scene
   void InitEffect();

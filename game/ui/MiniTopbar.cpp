@@ -86,6 +86,7 @@ void MiniTopbar::onShow(bool showCoin, bool showGem, bool, bool showHeart) {
                          DataManager::GetDataCurrency().TotalBoost(), GameConstan::GetHeart());
   SetInfoHeart();
   GameSetting::ChangeUICoin(imgCoin->Need<Image>());
+  if (TopBarMap::Instance) TopBarMap::Instance->UpdateCoinsGemEffect();
 }
 
 Sequence MiniTopbar::AnimWhenShowShop(Counters shown) {
