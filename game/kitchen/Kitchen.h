@@ -125,6 +125,7 @@ struct FoodUnlock {
   int key;                           // the number behind `unlockKey` in the preferences
   int level;                         // it comes at the level UnlockFood1, 2, …
   std::vector<int> slots{};          // appear in the steps of `reveal`
+  std::vector<int> effects{};        // only these steps of it that are effects
   std::vector<KitchenItem> items{};  // shown at once
   std::vector<KitchenRow> rows{};
 };
@@ -155,6 +156,7 @@ struct Kitchen {
   const char* unlockKey = "";
   std::vector<RevealStep> reveal;
   std::vector<FoodUnlock> unlocks;
+  bool quietUnlocks = false;
   std::vector<KitchenRow> rows;      // shown from the start
   std::vector<KitchenRow> machines;  // start when the level does
   std::vector<DishFlight> flights;

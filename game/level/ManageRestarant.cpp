@@ -13,6 +13,7 @@
 
 COMPONENT(ManageRestarant, Component);
 COMPONENT(LevelSprite, Component);
+COMPONENT(LevelPlace, Component);
 
 namespace {
 constexpr float kEffectSeconds = 1;
@@ -69,10 +70,12 @@ void ManageRestarant::OpenFood() {
     if (!IsDue(unlock)) continue;
     Show(unlock.rows);
     for (const KitchenItem& item : unlock.items) Show(item);
-    for (int slot : unlock.slots)
-      for (const RevealStep& stage : kitchen.reveal)
-        Run(Reveal(stage.list, slot, stage.seconds, stage.effect));
-    OpenSoundFood();
+    for (const RevealStep& stage : kitchen.reveal) {
+      for (int slot : unlock.slots) Run(Reveal(stage.list, slot, stage.seconds, stage.effect));
+      if (!stage.effect) continue;
+      for (int slot : unlock.effects) Run(Reveal(stage.list, slot, stage.seconds, true));
+    }
+    if (!kitchen.quietUnlocks) OpenSoundFood();
     DataUtils::SetString(KeyOf(unlock), "OK");
   }
   SetTutorial();
@@ -131,4 +134,9 @@ void LevelSprite::OnEnabled() {
   Image& image = object().Need<Image>();
   image.SetSprite(LevelName{sprite.c_str(), {{restaurant, item}}}.Get());
   if (nativeSize) image.SetNativeSize();
+}
+
+void LevelPlace::OnEnabled() {
+  const int level = UpgradeLevel{restaurant, item};
+  if (level >= 1 && level <= int(places.size())) object().pos = places[size_t(level - 1)];
 }

@@ -42,3 +42,12 @@ class LevelSprite : public Component {
   FIELDS(LevelSprite, sprite, restaurant, item, nativeSize)
   void OnEnabled() override;
 };
+
+// An object that makes room when an upgrade brings more of its kind.
+class LevelPlace : public Component {
+ public:
+  std::vector<Vec2> places;  // by level; what lies beyond them stays where it is
+  int restaurant = 0, item = 0;
+  FIELDS(LevelPlace, places, restaurant, item)
+  void OnEnabled() override;
+};
