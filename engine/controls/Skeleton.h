@@ -55,6 +55,7 @@ class Animator : public Component {
   FIELDS(Animator, data, animation, realTime, Trigger)
 
   void Trigger(std::string_view name);
+  float Length() const { return player_.Length(); }  // seconds of the current animation
   void OnCreated() override { Ready(); }
   void OnFrame() override;
 

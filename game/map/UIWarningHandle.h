@@ -10,9 +10,10 @@ class UIWarningHandle : public PopupBase {
 
   Ref<Object> objMain, objText;
   Ref<Image> imgBg;
+  Ref<Object> tail;  // points at what is explained
   Ref<TextStyle> txtContent;
   bool completeShow = false;  // it stands, and takes no other words
-  FIELDS(UIWarningHandle, objMain, objText, imgBg, txtContent, completeShow, Hide)
+  FIELDS(UIWarningHandle, objMain, objText, imgBg, tail, txtContent, completeShow, Hide)
 
   NamePopups GetNamePopup() const override { return NamePopups::UIWarningHandle; }
 

@@ -71,6 +71,28 @@ TEST_F(CustomerTest, PartOfAnOrderGivesPatienceBack) {
   EXPECT_EQ(PatienceAt(1).timeTemp, 20);  // never more than it had
 }
 
+TEST_F(CustomerTest, BoostersFillItsPatience) {
+  GameSetting::Type_Level = 3;
+  for (bool cupcake : {true, false}) {
+    Open({{0, 1}});
+    WaitFor(1);
+    HeartTimeLest& patience = PatienceAt(1);
+    patience.timeTemp = 4;
+    Wait(0.1f);
+    patience.isCupcakeAnimationRunning = cupcake;
+    if (cupcake) patience.AddTimesBoost10();
+    else patience.AddTimesBoostPatience();
+    const float before = patience.timeTemp;
+    Wait(0.3f);
+    EXPECT_EQ(patience.timeTemp == before, cupcake);  // it stands still only for a cupcake
+    Wait(1);
+    EXPECT_GT(patience.timeTemp, 19);
+    EXPECT_TRUE(patience.imgLike->object().IsShown());
+    EXPECT_FALSE(At(1)->isAngry);
+    EXPECT_EQ(Mood(1), "idle");
+  }
+}
+
 TEST_F(CustomerTest, PaysByItsMood) {
   struct Case {
     int level;       // of the player

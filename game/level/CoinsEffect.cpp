@@ -1,0 +1,129 @@
+#include "game/level/CoinsEffect.h"
+
+#include <algorithm>
+
+#include "game/core/GameSetting.h"
+#include "game/level/TopBar.h"
+#include "game/ui/AudioManage.h"
+
+COMPONENT(CoinsEffect, Component);
+COMPONENT(StarEffect, Component);
+COMPONENT(CollectingAnimation, Component);
+COMPONENT(CoinsEmitter, Component);
+COMPONENT(CoinsEffect1, CoinsEmitter);
+COMPONENT(CoinsEffect2, CoinsEmitter);
+COMPONENT(CoinsEffect3, CoinsEmitter);
+COMPONENT(CoinsEffect4, CoinsEmitter);
+COMPONENT(CoinsEffect5, CoinsEmitter);
+COMPONENT(CoinsEffect6, CoinsEffect5);
+COMPONENT(DestroyObject, Component);
+COMPONENT(AnimFoodBarWait, Component);
+COMPONENT(BonusController, Component);
+
+namespace {
+// What is flown to swells for a moment.
+void Pulse(const Ref<Object>& target) {
+  if (!target) return;
+  Tween::Scale(*target, 1.5f, 0.3f).SetEase(Ease::OutExpo);
+  Tween::Scale(*target, 1, 0.3f).SetEase(Ease::OutExpo).Delay(0.5f);
+}
+}  // namespace
+
+void CoinsEffect::DestroyCoins() {
+  Object& flight = StarEffect->Copy(object().Parent());
+  flight.SetWorldPos(object().WorldPos());
+  flight.scale = {1, 1};
+  flight.Child(0).Need<::StarEffect>()._target = Topbar;
+  flight.SetActive(true);
+  object().SetActive(false);
+  StopTimers();
+  constexpr int withCoins[] = {1, 3, 4, 10, 12, 13, 14, 15};  // types of levels
+  if (std::ranges::count(withCoins, GameSetting::Type_Level)) GameSetting::Current_Coins += bonus;
+}
+
+void StarEffect::OnStarted() {
+  Object& star = object();
+  const float side = _target->WorldPos().x > star.WorldPos().x ? -172.5f : 150;
+  Tween::MoveX(star, side, time / 4).SetEase(Ease::InOutQuart);
+  Tween::MoveX(star, 0, time * 3 / 4).SetEase(Ease::InCubic).Delay(time / 4);
+  Tween::MoveWorld(*star.Parent(), _target->WorldPos(), time).SetEase(Ease::Linear).OnEnd([this] {
+    Pulse(_target);
+    object().SetActive(false);
+  });
+}
+
+Sequence CollectingAnimation::Fly() {
+  for (const Ref<Object>& sparks : {parti1, parti2})
+    if (sparks) sparks->SetActive(true);
+  if (EffectAnimation) {
+    EffectAnimation->Trigger("intro");
+    co_await Seconds(EffectAnimation->Length());
+  }
+  if (!imgChange.empty()) imgCOins->SetSprite(imgChange);
+  co_await Tween::FollowPath(object(), path, 0.66f).SetEase(Ease::Linear);
+  Pulse(_target);
+  if (TopBar::instance && TopBar::instance->posEffect) TopBar::instance->posEffect->SetActive(true);
+  if (AudioManage::instance) AudioManage::instance->PlayRunCoin();
+  object().Destroy();
+}
+
+void CoinsEmitter::Pop(const Ref<Object>& prefab, const Ref<Object>& target, const std::string& path) {
+  Object& item = prefab->Copy(&object());
+  item.SetLocalPos({});
+  item.scale = {1, 1};
+  item.SetActive(true);
+  auto& coin = item.Need<CollectingAnimation>();
+  coin.img->object().SetActive(true);
+  coin.path = path;
+  coin._target = target;
+  coin.PlayAnim();
+}
+
+Sequence CoinsEmitter::PopItems(int quantity, Ref<Object> obj, std::string path) {
+  for (int wave = 0; wave < quantity; ++wave) {
+    co_await Seconds(0.1);
+    if (AudioManage::instance) AudioManage::instance->PlayClickCoin();
+    Pop(_itemPrefab, obj, path);
+    co_await Seconds(0.366);
+    Pop(_itemPrefab1, obj, path);
+    co_await Seconds(0.066);
+    Pop(_itemPrefab1, obj, path);
+    co_await Seconds(_emissionRate);
+  }
+}
+
+Sequence CoinsEffect5::PopItems(int quantity, Ref<Object> obj, std::string path) {
+  for (int wave = 0; wave < quantity; ++wave) {
+    Pop(_itemPrefab, obj, path);
+    co_await Seconds(_emissionRate);
+  }
+}
+
+void CoinsEffect5::OnClickEffect(Vec2 pos) {
+  Object& coin = _itemPrefab->Copy(Object::FindAny("Canvas"));
+  coin.SetWorldPos(pos);
+  coin.scale = {0.4f, 0.4f};
+  coin.SetActive(true);
+}
+
+void DestroyObject::OnStarted() {
+  Tween::FollowPath(object(), path, 1).SetEase(Ease::InCirc).OnEnd([this] {
+    Pulse(_target);
+    object().Destroy();
+  });
+}
+
+void AnimFoodBarWait::RunDotween() {
+  Tween::Kill(object());
+  object().scale = {};
+  if (!object().IsShown()) return;
+  float start = 0.1f;
+  for (float size : {0.15f, 0.3f, 0.45f, 0.6f, 0.45f, 0.5f, 0.6f}) {
+    Tween::Scale(object(), size, 0.075f).Delay(start);
+    start += 0.075f;
+  }
+}
+
+void BonusController::OnStarted() {
+  Tween::MoveY(object(), object().pos.y + 50, 1.2f).OnEnd([this] { object().Destroy(); });
+}

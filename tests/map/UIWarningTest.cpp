@@ -1,0 +1,40 @@
+#include <gtest/gtest.h>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/objects/Stage.h"
+#include "engine/objects/Templates.h"
+#include "game/map/UIWarningHandle.h"
+
+namespace {
+struct UIWarningTest : testing::Test {
+  Object& canvas = Object::Create("Canvas");
+  UIWarningTest() {
+    Screen::SetSize(1334, 750);
+    canvas.Add<Canvas>();
+  }
+  ~UIWarningTest() override { Stage::Clear(); }
+  static void Wait(float seconds) {
+    for (; seconds > 0; seconds -= 0.02f) Stage::Frame(0.02);
+  }
+};
+}  // namespace
+
+TEST_F(UIWarningTest, SlidesOutOfWhatItExplainsAndGoesByItself) {
+  Object& icon = Object::Create("Icon", &canvas);
+  icon.pos = {-600, 0};
+  Ref<UIWarningHandle> bubble = Templates::Create("Prefabs/UIWarning", &icon).Need<UIWarningHandle>();
+  bubble->ShowWarning(1, icon, "first", {0, 120}, 1);
+  EXPECT_EQ(bubble->object().LocalPos(), (Vec2{0, 70}));
+  Wait(0.4f);
+  EXPECT_EQ(bubble->object().LocalPos(), (Vec2{0, 120}));
+  const Rect body = Screen::Bounds(*bubble->objMain);
+  EXPECT_GE(body.min.x, 11);  // it keeps clear of the edge
+  EXPECT_NEAR(Screen::Bounds(*bubble->tail).Center().x, Screen::Bounds(icon).Center().x, 1);
+  bubble->ShowWarning(2, icon, "second", {0, -40}, 1);  // too late
+  EXPECT_EQ(bubble->txtContent->GetCurrentContent(), "first");
+  Wait(1);
+  EXPECT_FALSE(bubble->object().IsShown());
+  Wait(0.6f);
+  EXPECT_FALSE(bubble);
+}
