@@ -20,7 +20,7 @@ void CustomerObject::OnCreated() {
 void CustomerObject::OnEnabled() {
   isActive = true;
   ObjSkeleton->timeScale = 1;
-  IsMoving = isOrder = isPayment = isLeave = isSad = isAngry = false;
+  IsMoving = isOrder = isServe = isPayment = isLeave = isSad = isAngry = false;
   isAddCoinTips = isFlyLike = isCusMove = false;
   PriceFood = coinTipDW = 0;
   ProductID.clear();
@@ -66,7 +66,7 @@ Sequence CustomerObject::RunNextAnim(float seconds) {
 
 Sequence CustomerObject::CheckStateAnim(float delay) {
   if (delay > 0) co_await Seconds(delay);
-  if (MoveTarget != Target::GOTOBAR) co_return;
+  if (MoveTarget != Target::GOTOBAR || isServe) co_return;
   RandomAnimIdle();
   if (isSad || isAngry) AnimationPlay(isSad ? "sad" : "angry", true);
 }
@@ -74,6 +74,7 @@ Sequence CustomerObject::CheckStateAnim(float delay) {
 void CustomerObject::Enjoy(std::string_view animation) {
   if (MoveTarget != Target::GOTOBAR) return;
   StopIdleCorotine();
+  Stop(mood_);
   AnimationPlay(animation, false);
   mood_ = Run(CheckStateAnim(1));
 }

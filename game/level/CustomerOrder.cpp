@@ -102,9 +102,7 @@ void CustomerObject::CusHappyDone() {
 }
 
 Sequence CustomerObject::ReceiveFoodDone() {
-  co_await Seconds(0.6);
-  Stop(mood_);
-  co_await Seconds(0.5);
+  co_await Seconds(1.1);
   GameSetting::LstCusID.push_back(ID_Cus);
   CountAchievement(3);
   isOrder = false;

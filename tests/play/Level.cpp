@@ -3,6 +3,7 @@
 #include "engine/app/Scenario.h"
 #include "engine/base/Text.h"
 #include "engine/objects/Scenes.h"
+#include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/Common.h"
 #include "game/data/ConnectDB.h"
@@ -12,7 +13,7 @@ void EnterLevel(int level, int tier) {
   static bool loaded = false;
   GameSetting::IDWorldMap = GameSetting::IDRestaurant = 1;
   if (!std::exchange(loaded, true)) ConnectDB::LoadDataGame();
-  DataManager::SetWorldmapLevels(1, level);
+  GameData::OnSetLevelUnlock(1, level);
   DataManager::SetLevelStage(1, level, tier - 1);
   GameSetting::Num_Levels = level;
   GameSetting::Tier_Level = tier;
