@@ -40,11 +40,10 @@ void OpenLevel(int level) {
 void LevelScreen::ClickButton() {
   if (std::exchange(onClickPlay, true)) return;
   ClickSound();
+  if (!playgamelv()) return;
   const int id = GameSetting::IDRestaurant;
   ConnectDB::LoadUnlockFood(id);
   Preferences::Delete("BurnCondition");
-  if (!playgamelv()) return;
-
   Preferences::SetInt("CountPlayLevel", Preferences::Int("CountPlayLevel") + 1);
   if (auto& begun = DataManager::GetDataRes(id).PlayLevelBeginRes; begun.empty()) {
     if (id != 1) MyFirebaseTracking::TrackStartRes(id);
