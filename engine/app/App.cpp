@@ -12,6 +12,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/controls/Taps.h"
+#include "engine/device/Settings.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprites.h"
 #include "engine/draw/Writing.h"
@@ -26,9 +27,9 @@ namespace {
 constexpr const char* help = R"(Usage: zestoria [options]
 
   --fullscreen       start in full screen; F11 changes it
-  --size WxH         the window's size (1334x750)
+  --size WxH         the window's size
   --scene NAME       start with this scene
-  --data FOLDER      keep saves and settings here
+  --data FOLDER      keep saves and settings here; else they are in ~/.local/share and ~/.config
   --scenario FILE    play a scenario without a window, as fast as it can
   --watch            show the scenario in a window, at the game's speed
   --shots FOLDER     where the scenario's pictures go (.)
@@ -37,7 +38,7 @@ constexpr const char* help = R"(Usage: zestoria [options]
 
 struct Options {
   std::string scenario, shots = ".", data, scene, from;
-  int width = 1334, height = 750;
+  int width = 0, height = 0;  // 0: as the settings say
   bool fullScreen = false, watch = false;
 };
 
@@ -138,6 +139,9 @@ int App::Run(int count, char** arguments, const Program& program) {
     options.data = passingFolder;
   }
   if (!options.data.empty()) Files::UseFolder(options.data);
+  const Settings& settings = Settings::Get();
+  if (!options.width) options.width = settings.width, options.height = settings.height;
+  options.fullScreen |= settings.fullScreen;
   if (!plays || options.watch) {
     if (!Window::Open(program.name, options.width, options.height, options.fullScreen)) {
       std::fputs(

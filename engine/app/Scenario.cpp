@@ -3,6 +3,7 @@
 #include <chrono>
 #include <filesystem>
 #include <map>
+#include <thread>
 
 #include "engine/app/App.h"
 #include "engine/app/Lookup.h"
@@ -13,6 +14,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Stage.h"
+#include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Clock.h"
 
@@ -215,6 +217,8 @@ bool Scenario::Add(const std::string& word, Step step) {
 }
 
 void Scenario::Frame() {
+  while (Unpacking::IsAnyRunning() && RealTime::now() < limit)
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
   App::Frame(frameSeconds * speed);
   if (RealTime::now() > limit) Fail("the time limit is over");
 }
