@@ -9,6 +9,7 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/kitchen/ClockBase.h"
+#include "game/level/GameManage.h"
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/map/ButtonMap.h"
 #include "game/services/MyFirebaseTracking.h"
@@ -113,6 +114,13 @@ void DailyTasks::UsingBoostCook() {
   // The times of restaurant 1 come from its table; its stations learn of the booster here, as all others do.
   Stage::Root().Each(typeInfo<ClockBase>, false,
                      [](Component& clock) { static_cast<ClockBase&>(clock).OnUsingBoostCookfast(); });
+}
+
+void DailyTasks::UsingBoostFastService() {
+  constexpr int rounds = 9, lastDish = 25;  // several customers may want the same dish
+  for (int round = 0; round < rounds; ++round)
+    for (int dish = 0; dish <= lastDish; ++dish)
+      GameManage::Instance->ServeCustomer(dish, {}, nullptr, nullptr, false, false, true);
 }
 
 void DailyTasks::UsingTestButton(int level) {

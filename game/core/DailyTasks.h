@@ -26,5 +26,6 @@ struct DailyTasks {
 
   static void OnUseBoostLevelscreen();  // spends the boosters that were chosen for the level
   static void UsingBoostCook();         // all that cooks takes the booster's time
+  static void UsingBoostFastService();  // serves all who wait
   static void UsingTestButton(int level);
 };

@@ -47,7 +47,7 @@ void Dates::CheckCurrentDay() {
 }
 
 void Dates::ResetVariableNewDay() {
-  Preferences::Transaction together;
+  SaveTransaction together;
   for (const char* key : {"FREE_SPIN",
                           "FREE_SPIN_DAILY",
                           "FREE_SPIN_ADS",

@@ -11,7 +11,8 @@ void EventDispatcher::AddListener(EventName name, Handler handler, int priority)
   std::vector<Listener>& list = listeners_[name];
   std::erase_if(list, [](const Listener& old) { return !old.handler.IsAlive(); });
   if (std::ranges::find(list, handler, &Listener::handler) != list.end())
-    return Log(Cat("EventDispatcher: this listener of ", NameOf(name), " is there already"));
+    return Log(Cat("PriorityEventDispatcher::AddListener : (", NameOf(name), ", ", handler.Name(),
+                   ") already added"));
 
   // In front of its equals, but behind the last of the list.
   auto place = std::ranges::lower_bound(list, priority, {}, &Listener::priority);

@@ -49,7 +49,7 @@ class Payload {
 class Handler {
  public:
   template <class T, class Base, class... Arguments>
-  Handler(T* target, void (Base::*operation)(Arguments...)) : target_(target) {
+  Handler(T* target, void (Base::*operation)(Arguments...)) : target_(target), name_(TypeName<T>()) {
     static_assert(sizeof operation == sizeof operation_);
     operation_ = std::bit_cast<std::array<intptr_t, 2>>(operation);
     call_ = [target, operation](EventName name, const Payload& payload) {
@@ -60,6 +60,7 @@ class Handler {
   }
 
   bool IsAlive() const { return bool(target_); }
+  std::string_view Name() const { return name_; }  // of the type that listens
   void operator()(EventName name, const Payload& payload) const { call_(name, payload); }
   bool operator==(const Handler& other) const {
     return target_ == other.target_ && operation_ == other.operation_;
@@ -67,6 +68,7 @@ class Handler {
 
  private:
   Ref<Target> target_;
+  std::string_view name_;
   std::array<intptr_t, 2> operation_;
   std::function<void(EventName, const Payload&)> call_;
 };

@@ -112,7 +112,7 @@ int GameConstan::GetLanguage() { return Preferences::Int("Language", 1); }
 
 void GameConstan::CheckIDAdmob(const std::map<std::string, std::string>* lstInfo) {
   auto tag = lstInfo ? lstInfo->find("idadmob") : decltype(lstInfo->end()){};
-  if (lstInfo && tag != lstInfo->end() && Preferences::Text("idadmob") != tag->second) {
+  if (lstInfo && tag != lstInfo->end() && Preferences::Get("idadmob") != Preferences::Value(tag->second)) {
     Preferences::Transaction together;
     for (auto [from, to] : {std::pair{"android_interstitial", "id_interstitial"},
                             {"android_reward", "id_reward"},
@@ -146,7 +146,7 @@ bool GameConstan::compareString(std::string_view oldVersion, std::string_view ne
   }
   const std::vector<std::string> before = Split(oldVersion, '.'), after = Split(newVersion, '.');
   for (size_t i = 0; i < std::min(before.size(), after.size()); ++i)
-    if (int difference = IntOf(after[i]) - IntOf(before[i])) return difference > 0;
+    if (const int from = IntOf(before[i]), to = IntOf(after[i]); from != to) return to > from;
   return after.size() > before.size();
 }
 

@@ -46,20 +46,21 @@ void GameSetting::VisitFields(Visitor&& visit) {
        NAMES_5(isRes6Pan), NAMES_9(isUpRes7Food), isUpRes7Food10, NAMES_5(isUpRes7Pan), NAMES_18(UpgradeFood),
        ResetDataGameplay, ResetGP, ResetAddScoreBoost, ResetCountUsingBoost, UseBoost)
   LIST(NAMES_BOOSTERS(lvUnlockBoost_), NAMES_BOOSTERS(valueBoost_), NAMES_BOOSTERS(PriceBoost_),
-       NAMES_BOOSTERS(QuantityBoost_), LevelUnlockBoost, priceBuyHeart, Rate_Num, Ads_Num, Ads_On,
-       State_AdsWin, SP_Num, SP_On, TimeCallAds, NAMES_9(SP_Res), BtnAdsMap, RewardAdsMapMin, RewardAdsMapMax,
-       MaxWatchAds, CoinADS, GemADS, PercentGemAds, FreeBoostAdsQuantity, FreeBoostAdsReward,
-       FreeBoostAdsOnOff, AdsFreeCoinsTime, AdsFreeCoinsQuantity, AdsGamewinTime, AdsGameWins, AdsHeartTime,
-       AdsHeartQuantity, AdsCardTime, AdsCardQuantity, RewardAdsCard, IAPAds_Gem, IAPAds_State, TimeRewardNMT,
-       CusRewardNMC, NAMES_4(rewardAdsGem), NAMES_4(rewardAdsCoin), NAMES_4(raterewardAds), Customerads_coins,
-       Customerads_gems, NAMES_8(Customerads_Boost), Customerads_Heart, Customerads_State,
-       Per_customerAds_coins, Per_customerAds_gem, Per_customerAds_heart, NAMES_8(Per_customerAds_boost),
-       Customerads_HeartIntinifi, Language_English, Language_Vietnamese, Language_French, Language_Japanese,
-       Language_German, Language_Spanish, Language_Italian, Language_Korean, Language_Russian, Language_Thai,
-       Language_Chinese, Language_Indonesian, lstLanguage, CoinCombo3, CoinCombo4, CoinCombo5, CoinCombo6,
-       CoinCombo7, CoinCombo8, TimeAddCoin_Combo, VolumeMap, VolumeUpgrade, NAMES_8(VolumeRes),
-       _gemCreateTeam, _maxMember, FB_RewardGem, FB_RewardHeart, strVersion, strTitle, strContent, strForce,
-       strState, ratioGemUpdate, coinThanks, World_RewardGem, World_RewardCoin, World_RewardHeart,
+       NAMES_BOOSTERS(QuantityBoost_), NAMES_BOOSTERS(BonusX3Boost_), LevelUnlockBoost, priceBuyHeart,
+       Rate_Num, Ads_Num, Ads_On, State_AdsWin, SP_Num, SP_On, TimeCallAds, NAMES_9(SP_Res), BtnAdsMap,
+       RewardAdsMapMin, RewardAdsMapMax, MaxWatchAds, CoinADS, GemADS, PercentGemAds, FreeBoostAdsQuantity,
+       FreeBoostAdsReward, FreeBoostAdsOnOff, AdsFreeCoinsTime, AdsFreeCoinsQuantity, AdsGamewinTime,
+       AdsGameWins, AdsHeartTime, AdsHeartQuantity, AdsCardTime, AdsCardQuantity, RewardAdsCard, IAPAds_Gem,
+       IAPAds_State, TimeRewardNMT, CusRewardNMC, NAMES_4(rewardAdsGem), NAMES_4(rewardAdsCoin),
+       NAMES_4(raterewardAds), Customerads_coins, Customerads_gems, NAMES_8(Customerads_Boost),
+       Customerads_Heart, Customerads_State, Per_customerAds_coins, Per_customerAds_gem,
+       Per_customerAds_heart, NAMES_8(Per_customerAds_boost), Customerads_HeartIntinifi, Language_English,
+       Language_Vietnamese, Language_French, Language_Japanese, Language_German, Language_Spanish,
+       Language_Italian, Language_Korean, Language_Russian, Language_Thai, Language_Chinese,
+       Language_Indonesian, lstLanguage, CoinCombo3, CoinCombo4, CoinCombo5, CoinCombo6, CoinCombo7,
+       CoinCombo8, TimeAddCoin_Combo, VolumeMap, VolumeUpgrade, NAMES_8(VolumeRes), _gemCreateTeam,
+       _maxMember, FB_RewardGem, FB_RewardHeart, strVersion, strTitle, strContent, strForce, strState,
+       ratioGemUpdate, coinThanks, World_RewardGem, World_RewardCoin, World_RewardHeart,
        NAMES_3(World_RewardBoost), GemPiggyMin, GemPiggyMax, GemColPiggy1, GemColPiggy2, TimePiggy,
        HeartFullStar, GemFullStar, CupCakeFullStar, BoostFullStar, ShowHandButton, CountryAds, CoinDaily,
        GemDaily, intHeartDaily, BoostDaily, NAMES_8(CoinsPack), NAMES_8(GemsPack), NAMES_8(CoinsPack, Sales),
@@ -76,7 +77,7 @@ void GameSetting::VisitFields(Visitor&& visit) {
        NAMES_2(P, _SaleOffer), NAMES_2(P, _TimeSale), SERVER_API_BASE_URL, versionBundleRes2,
        versionBundleRes3, versionBundleRes4, versionBundleRes5, versionBundleRes6, versionBundleRes7,
        versionBundleRes8, versionBundleMap2, versionBundleDeco2, OpenFoodFest, TimeEndFoodFest, DB_URL,
-       AB_Test, strVersionDB, Predic_User_FREE, Predic_User_Mid, Predic_User_IAP)
+       AB_Test, strVersionDB, TypeOfPredict, Predic_User_FREE, Predic_User_Mid, Predic_User_IAP)
   LIST(localPriceArray, localPriceDictionary, _priceDictionary, lstfbidRequest, LstIDSendHeart,
        LstIDRequestSendHeart, LstIDFriends, LstNameFriends, LstLinkGoodglePlay, LstAppName,
        lstIDSelectedDailytask)
@@ -88,7 +89,8 @@ void GameSetting::VisitFields(Visitor&& visit) {
   LIST(myBundleRes, myBundleMap2, myBundleResort1, myBundleResort2, CheckLoadBundleRes, LoadBundleRes,
        LoadBundleMap2, ClearCacheMap2, LoadBundleDecorate, ClearCacheResort, GetPath)
   LIST(GetScoreDailyTask, AddScoreDailyTask, OnSetdataDailyTask, CheckNumUseBoost, HasTutorial, SetTutorial,
-       LoadJsonTutorials, LoadTutorials, OnUseBoostLevelscreen, UsingBoostCook, UsingTestButton)
+       LoadJsonTutorials, LoadTutorials, OnUseBoostLevelscreen, UsingBoostCook, UsingBoostFastService,
+       UsingTestButton)
   LIST(SetNewVersion, ForceUpdate, SendNewProfile)
   LIST(timeRoi, isEnableMusic, isEnableSound, OnPauseGame, UnPauseGame, DestroyAllCus, StopAllAudio,
        PlayAllAudio, StopSoundClock, PlaySoundClock, UpdateCoinGemEffect, OnGetGoalDescription,

@@ -9,8 +9,7 @@
 #include "game/data/Rewards.h"
 
 struct GameUtils {
-  // Fills %d, %h, %m, %s and %ms; doubled letters have two digits. A unit counts on where no larger one
-  // stands:
+  // Fills %d, %h, %m and %s; doubled letters have two digits. A unit counts on where no larger one stands:
   // "%m:%s" of 3725 seconds is "62:5".
   static std::string GetTimeString(std::string_view format, int seconds);
   static std::string GetTimeString(int seconds);               // "1h5m"

@@ -109,22 +109,10 @@ void LevelActions::UpdateCoinGemEffect(const std::string& type, const std::strin
 }
 
 std::string LevelActions::OnGetGoalDescription(int type) {
-  switch (LEVEL_TYPE(type)) {
-    case LEVEL_TYPE::COIN:
-      return Words::Get("Levscreen5");
-    case LEVEL_TYPE::LIKE:
-      return Words::Get("Levscreen3");
-    case LEVEL_TYPE::DISH:
-      return Words::Get("Levscreen6");
-    case LEVEL_TYPE::NO_BURN:
-      return Words::Get("Levscreen9");
-    case LEVEL_TYPE::NO_RECYLE:
-      return Words::Get("Levscreen7");
-    case LEVEL_TYPE::NO_CUSTOMER_LEAVE:
-      return Words::Get("Levscreen8");
-    default:
-      return {};
-  }
+  // By LEVEL_TYPE. They name the goal's amount as {0}.
+  constexpr const char* terms[] = {"",           "Levscreen5", "Levscreen3", "Levscreen6",
+                                   "Levscreen9", "Levscreen7", "Levscreen8"};
+  return type > 0 && type < int(std::size(terms)) ? Words::Get(terms[type]) : std::string();
 }
 
 bool LevelActions::CheckImmortalHeart() {

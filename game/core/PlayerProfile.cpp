@@ -40,7 +40,7 @@ void ClearStars(int first, int last) {
 
 void PlayerProfile::SetNewVersion() {
   if (Preferences::Text("ThanksVersion") != "3.0.5" || Preferences::Has("ForceVersion")) return;
-  Preferences::Transaction together;
+  SaveTransaction together;
   ForceUpdate();
   DataWorldmap& world = DataManager::GetDataWorld(1);
   const int level = GameData::OnGetLevel(1);

@@ -9,7 +9,6 @@
 #include "game/data/Property.h"
 
 ENUM(STATUSGAME, SceneDownload, SceneMap, SceneGamePlay, SceneDecorate)
-ENUM(PredictionRemote, DEFAULT, MORE_ADS, MORE_IAP)
 
 struct RunState {
   static inline ::STATUSGAME STATUSGAME = STATUSGAME::SceneDownload;  // the kind of the running scene

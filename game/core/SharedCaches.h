@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/draw/Sprites.h"
 #include "engine/objects/Object.h"
 
 struct AdsDecoMission;
@@ -32,7 +33,8 @@ struct SharedCaches {
   static std::vector<DataItemLeaderBoard> ItemsLeaderB;
 
   static std::map<int, ChangeProfileParam> DicProfile;  // by user; empty until the server sent some
-  static std::map<std::string, InfoFriends> lstInfoFriends, infoHeightscore;
+  static std::map<std::string, InfoFriends> _lstInfoFriends, infoHeightscore;
+  static inline std::map<std::string, Sprite> _lstAvataFriends;  // their pictures
   static std::map<std::string, RequetsInfo> LstInfoAsk, LstInfoSend;
   static inline std::vector<std::string> lstfbidRequest, LstIDSendHeart, LstIDRequestSendHeart, LstIDFriends,
       LstNameFriends, LstLinkGoodglePlay, LstAppName;

@@ -7,12 +7,15 @@
 #include "engine/base/Values.h"
 #include "game/core/Names.h"
 
+ENUM(PredictionRemote, DEFAULT, MORE_ADS, MORE_IAP)
+
 struct Tuning {
   // Boosters, by their number.
   static inline int NAMES_BOOSTERS(lvUnlockBoost_);
   static inline float NAMES_BOOSTERS(valueBoost_);
   static inline int NAMES_BOOSTERS(PriceBoost_);                           // gems
-  static inline int NAMES_BOOSTERS(QuantityBoost_);                        // per purchase
+  static inline int NAMES_BOOSTERS(QuantityBoost_);                        // in a pack
+  static inline int NAMES_BOOSTERS(BonusX3Boost_);                         // gems off the price of a pack
   static inline std::vector<int> LevelUnlockBoost = std::vector<int>(27);  // the same as lvUnlockBoost_
   static inline int priceBuyHeart = 0;                                     // gems
 
@@ -100,5 +103,6 @@ struct Tuning {
       versionBundleRes6, versionBundleRes7, versionBundleRes8, versionBundleMap2, versionBundleDeco2;
   static inline int OpenFoodFest = 0;
   static inline std::string TimeEndFoodFest, DB_URL, AB_Test, strVersionDB;
+  static inline PredictionRemote TypeOfPredict = PredictionRemote::DEFAULT;  // what the player may want
   static inline bool Predic_User_FREE = false, Predic_User_Mid = false, Predic_User_IAP = false;
 };

@@ -136,17 +136,12 @@ void ConnectDB::LoadInfoVersion() {
 }
 
 void ConnectDB::LoadVersionBundle() {
-  auto versions = Load<std::map<std::string, std::string>>(
+  const Json versions = Load<Json>(
       "VersionBundle",
       "bundleres2 bundleres3 bundleres4 bundleres5 bundleres6 bundleres7 bundlemap2 bundleresort2");
-  Tuning::versionBundleRes2 = versions["bundleres2"];
-  Tuning::versionBundleRes3 = versions["bundleres3"];
-  Tuning::versionBundleRes4 = versions["bundleres4"];
-  Tuning::versionBundleRes5 = versions["bundleres5"];
-  Tuning::versionBundleRes6 = versions["bundleres6"];
-  Tuning::versionBundleRes7 = versions["bundleres7"];
-  Tuning::versionBundleMap2 = versions["bundlemap2"];
-  Tuning::versionBundleDeco2 = versions["bundleresort2"];
+  for (int restaurant = 2; restaurant <= 7; ++restaurant)
+    CopyColumns("GameSetting", versions, "versionBundleRes#=bundleres#", restaurant);
+  CopyColumns("GameSetting", versions, "versionBundleMap2=bundlemap2 versionBundleDeco2=bundleresort2");
 }
 
 void ConnectDB::LoadInfoTestButton() {

@@ -59,7 +59,9 @@ void ConnectDB::LoadInfoBosster() {
     if (id == 13) Tuning::priceBuyHeart = row.PriceBoost;
     if (BOOST_TYPE type; !FindBooster(id, type)) continue;
     CopyColumns("GameSetting", row,
-                "PriceBoost_#=PriceBoost lvUnlockBoost_#=LevelUnlock QuantityBoost_#=Quantity", id);
+                "PriceBoost_#=PriceBoost lvUnlockBoost_#=LevelUnlock QuantityBoost_#=Quantity "
+                "BonusX3Boost_#=BonusX3",
+                id);
     bool fraction = id == 6 || id == 11 || id == 12 || id == 26;
     CopyColumns("GameSetting", row, fraction ? "valueBoost_#=Infor" : "valueBoost_#=BonusX3", id);
     Tuning::LevelUnlockBoost[size_t(id)] = row.LevelUnlock;

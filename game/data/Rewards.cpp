@@ -17,24 +17,12 @@ namespace {
 // Cosmetic things are owned or not; the amount does not matter.
 Saved<std::string>* Cosmetic(REWARD_TYPE type) {
   DataCurrency& currency = DataManager::m_DataCurrency;
-  switch (type) {
-    case REWARD_TYPE::Frame_puppy:
-      return &currency.Frame_puppy;
-    case REWARD_TYPE::Avar_puppy_1:
-      return &currency.Avartar_puppy_1;
-    case REWARD_TYPE::Avar_puppy_2:
-      return &currency.Avartar_puppy_2;
-    case REWARD_TYPE::Avar_puppy_3:
-      return &currency.Avartar_puppy_3;
-    case REWARD_TYPE::Emoji_puppy_1:
-      return &currency.Emoji_puppy_1;
-    case REWARD_TYPE::Emoji_puppy_2:
-      return &currency.Emoji_puppy_2;
-    case REWARD_TYPE::Emoji_puppy_3:
-      return &currency.Emoji_puppy_3;
-    default:
-      return nullptr;
-  }
+  Saved<std::string>* const fromFrame[] = {&currency.Frame_puppy,     &currency.Avartar_puppy_1,
+                                           &currency.Avartar_puppy_2, &currency.Avartar_puppy_3,
+                                           &currency.Emoji_puppy_1,   &currency.Emoji_puppy_2,
+                                           &currency.Emoji_puppy_3};
+  const size_t i = size_t(type) - size_t(REWARD_TYPE::Frame_puppy);
+  return i < std::size(fromFrame) ? fromFrame[i] : nullptr;
 }
 
 void Grant(const Reward& reward, const RewardSource& source) {

@@ -16,8 +16,7 @@ const ValueType& ValueTypeOf<Numbers>::Get() {
   return type;
 }
 
-void CopyColumns(std::string_view to, const TypeInfo& from, const void* row, std::string_view columns,
-                 int number) {
+void CopyColumns(std::string_view to, const Json& row, std::string_view columns, int number) {
   const TypeInfo* members = FindSharedType(to);
   std::string numbered(columns);
   ReplaceAll(numbered, "#", Cat(number));
@@ -25,8 +24,7 @@ void CopyColumns(std::string_view to, const TypeInfo& from, const void* row, std
     if (pair.empty()) continue;
     size_t equals = pair.find('=');
     const Field* member = members ? members->FindField(pair.substr(0, equals)) : nullptr;
-    const Field* column = from.FindField(pair.substr(equals + 1));
-    if (member && column) member->type->FromJson(member->shared, column->type->ToJson(column->In(row)));
-    else LogError(Cat("cannot copy ", pair, " of ", from.name, " to ", to));
+    if (!member || !member->type->FromJson(member->shared, row[pair.substr(equals + 1)]))
+      LogError(Cat("cannot copy ", pair, " to ", to));
   }
 }

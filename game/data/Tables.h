@@ -15,11 +15,9 @@ struct ValueTypeOf<Numbers> {
 };
 
 // Copies columns of a row to where features know them: "GemsPack#=Gems SavePack#=Bonus", with the number for
-// #.
-void CopyColumns(std::string_view to, const TypeInfo& from, const void* row, std::string_view columns,
-                 int number);
+// #. `to` is the shared type that has those members.
+void CopyColumns(std::string_view to, const Json& row, std::string_view columns, int number = 0);
 template <class Row>
 void CopyColumns(std::string_view to, const Row& row, std::string_view columns, int number = 0) {
-  DescribeType<Row>();
-  CopyColumns(to, typeInfo<Row>, &row, columns, number);
+  CopyColumns(to, ToJson(row), columns, number);
 }

@@ -125,6 +125,9 @@ struct OldSave {
   int level;
   bool isSecondRestaurantOpen, isSecondWorldOpen;
   int gate, keys, unlocked;  // afterwards
+  friend void PrintTo(const OldSave& save, std::ostream* out) {
+    *out << "level " << save.level << " with gate " << save.gate << " and " << save.keys << " keys";
+  }
 };
 class Migration : public testing::TestWithParam<OldSave> {};
 INSTANTIATE_TEST_SUITE_P(

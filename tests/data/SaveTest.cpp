@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "game/core/GameConstan.h"
 #include "game/core/RunState.h"
@@ -192,4 +196,39 @@ TEST_F(SaveTest, EveryKindOfRewardReachesThePlayer) {
   EXPECT_EQ(currency.NoAds, "ok");
   ExpectError("no reward of kind 28");
   GrantRewards({{REWARD_TYPE(28), 1}}, {});
+}
+
+// A child is given rewards and tells of each list through a pipe, until it is killed in the middle.
+TEST_F(SaveTest, AKilledGameHasEveryRewardThatItConfirmedAndNoneByHalf) {
+  const std::string folder = Cat(testing::TempDir(), "save", int(getpid())),
+                    file = folder + "/preferences.db";
+  Files::MakeFolder(folder);
+  int pipes[2];
+  ASSERT_EQ(pipe(pipes), 0);
+  const pid_t child = fork();
+  if (child == 0) {
+    Preferences::Open(file);
+    for (int given = 1;; ++given) {
+      GrantRewards({{REWARD_TYPE::Gems, 1}, {REWARD_TYPE::SupperCook, 1}, {REWARD_TYPE::keys, 1}}, {});
+      if (write(pipes[1], &given, sizeof given) != sizeof given) _exit(1);
+    }
+  }
+  close(pipes[1]);
+  int confirmed = 0;
+  while (confirmed < 1000) ASSERT_EQ(read(pipes[0], &confirmed, sizeof confirmed), int(sizeof confirmed));
+  kill(child, SIGKILL);
+  waitpid(child, nullptr, 0);
+  while (read(pipes[0], &confirmed, sizeof confirmed) == sizeof confirmed) {
+  }
+  close(pipes[0]);
+
+  Preferences::Open(file);
+  EXPECT_GE(currency.Gems, confirmed);
+  EXPECT_LE(currency.Gems, confirmed + 1);
+  EXPECT_EQ(currency.Boost1, currency.Gems);
+  EXPECT_EQ(DataManager::GetWorldMapKeys(1), currency.Gems);
+  EXPECT_FALSE(DataSyncUtils::IsNeedSync());   // the journal is gone,
+  EXPECT_EQ(DataLoginUtils::SyncAllDatas, 1);  // so the server gets everything
+  Preferences::Close();
+  Files::Remove(folder);
 }

@@ -75,8 +75,9 @@ TEST_F(TablesTest, ColumnsFillTheirMembers) {
   Write("BoostShop",
         R"({"5":{"BonusX3":50,"LevelUnlock":4},"6":{"Infor":1.5,"BonusX3":2},"13":{"PriceBoost":9}})");
   ConnectDB::LoadInfoBosster();
-  EXPECT_EQ(std::tuple(Tuning::valueBoost_5, Tuning::valueBoost_6, Tuning::priceBuyHeart),
-            std::tuple(50, 1.5, 9));
+  EXPECT_EQ(
+      std::tuple(Tuning::valueBoost_5, Tuning::valueBoost_6, Tuning::BonusX3Boost_6, Tuning::priceBuyHeart),
+      std::tuple(50, 1.5, 2, 9));
   EXPECT_EQ(Tuning::LevelUnlockBoost[5], 4);
 
   Write("ExchanceCoinShop", R"([{"index":3,"ID":1},{"index":1,"ID":2},{"index":3,"ID":3}])");

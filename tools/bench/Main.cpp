@@ -16,10 +16,10 @@
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Stage.h"
 #include "engine/objects/Templates.h"
-#include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
 
 namespace {
 using Time = std::chrono::steady_clock;
@@ -85,12 +85,20 @@ const std::map<std::string, double (*)()> figures = {
     {"clocks_ms", [] { return Crowd([](Object& one) { one.Add<BenchClock>(); }); }},
     {"tweens_ms",
      [] { return Crowd([](Object& one) { Tween::Move(one, {100, 50}, 1000).SetEase(Ease::OutBack); }); }},
+    // One value of the save of a player who has many.
     {"save_ms",
      [] {
-       static int value = 0;
-       return Best(1000, [] { Preferences::SetInt("bench", ++value); });
+       DataCurrency& currency = DataManager::m_DataCurrency;
+       for (int i = 0; i < 50; ++i) currency.SetInt(Cat("ExChanged__", i), i);
+       return Best(1000, [&] { currency.Gems += 1; });
      }},
-    {"tables_ms", [] { return Best(3, ConnectDB::LoadDataGame); }},
+    // The first time: later, most of them are still there.
+    {"tables_ms",
+     [] {
+       const double start = Now();
+       ConnectDB::LoadDataGame();
+       return Now() - start;
+     }},
     // Of whatever the scenario shows at that moment.
     {"level_ms", [] { return Best(60, StageFrame); }},
     {"draw_ms",
