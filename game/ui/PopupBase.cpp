@@ -3,6 +3,7 @@
 #include "engine/time/Tween.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameSupportUI.h"
+#include "game/ui/EFPopupBtn.h"
 
 COMPONENT(PopupBase, Component);
 COMPONENT(UIPopup, PopupBase);
@@ -22,6 +23,11 @@ void PopupBase::DestroyPopup() {
   if (object().IsDestroyed() || object().IsShown()) return;
   object().Destroy();
   EventDispatcher::instance.Dispatch(EventName::DestroyPopup);
+}
+
+// It brings its board in by itself.
+void UIPopup::OnCreated() {
+  if (auto* entrance = BG ? BG->Get<EFPopupBtn>() : nullptr) entrance->SetEnabled(false);
 }
 
 void UIPopup::ShowPopup(std::function<void()> callBack) {

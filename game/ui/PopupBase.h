@@ -43,5 +43,6 @@ class UIPopup : public PopupBase {
 
   virtual void ShowPopup(std::function<void()> callBack = {});  // called when the board has arrived
   virtual void HidePopup();                                     // ends in Hide
-  void OnEnabled() override { BG->scale = {}; }                 // until ShowPopup
+  void OnCreated() override;
+  void OnEnabled() override { BG->scale = {}; }  // until ShowPopup
 };

@@ -12,6 +12,7 @@
 #include "game/ui/ControCam.h"
 #include "game/ui/MapAnimations.h"
 #include "game/ui/MonoExtensions.h"
+#include "game/ui/Placing.h"
 
 namespace {
 constexpr double frame = 1. / 64;  // adds up without rounding
@@ -80,6 +81,17 @@ TEST(Animations, TheChefWaitsAndLooksAroundByTurns) {
   EXPECT_EQ(chef.Current(), "front/idle");
   Pass(2);
   EXPECT_EQ(chef.Current(), "front/waiting");
+}
+
+TEST(Animations, ABeamReachesItsTarget) {
+  Object& object = Object::Create("beam");
+  object.pivot = {0, 0.5f};
+  object.SetSize({20, 5});
+  Object& target = Object::Create("target");
+  target.pos = {-30, 40};
+  object.Add<RotateToTarget>().m_Target = target;
+  Pass(0.05);
+  EXPECT_LT(Distance(object.ToWorld() * Vec2{20, 0}, target.WorldPos()), 0.01f);
 }
 
 TEST(ClickHandlers, AButtonIsAsLargeAsEverAfterEachTap) {

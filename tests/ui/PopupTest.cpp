@@ -8,6 +8,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameSetting.h"
 #include "game/map/UIWarningHandle.h"
+#include "game/ui/EFPopupBtn.h"
 #include "game/ui/UIController.h"
 
 namespace {
@@ -30,7 +31,6 @@ class PopupTest : public testing::Test {
   static void Pass(double seconds) {
     for (double t = 0; t < seconds - 0.001; t += 0.01) Stage::Frame(0.01);
   }
-  // Opens a popup that some feature brings along.
   Object* Last() { return layer.ChildCount() ? &layer.Child(layer.ChildCount() - 1) : nullptr; }
 };
 }  // namespace
@@ -55,6 +55,7 @@ TEST_F(PopupTest, TheStandardEntranceAndExitGoOnWhileTheGameStands) {
   Clock::SetScale(0);
   Object& object = Object::Create("Popup", &layer);
   auto& board = Object::Create("BG", &object);
+  board.Add<EFPopupBtn>();  // which boards have, stays out of it
   auto& black = Object::Create("Black", &object).Add<Image>();
   object.SetActive(false);
   Ref<UIPopup> popup = object.Add<UIPopup>();

@@ -20,6 +20,7 @@
 #include "engine/time/Tween.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
+#include "game/ui/PopupBase.h"
 
 namespace {
 using Time = std::chrono::steady_clock;
@@ -79,9 +80,27 @@ double Popup() {
          together;
 }
 
+// From the call to the end of the first frame, of the popup that is made of most.
+double OpenPopup() {
+  Object* fullest = nullptr;
+  size_t most = 0;
+  for (const std::string& path : Templates::Paths()) {
+    Object* popup = Templates::Find(path);
+    const size_t parts = popup && popup->Get<PopupBase>() ? popup->AllBelow<Component>().size() : 0;
+    if (parts > most) fullest = popup, most = parts;
+  }
+  return Best(1, [&] {
+    Object& popup = fullest->Copy(&Stage::Root());
+    popup.SetActive(true);
+    StageFrame();
+    popup.Destroy();
+  });
+}
+
 const std::map<std::string, double (*)()> figures = {
     {"start_ms", [] { return Screen::Draw(), Now() - std::atof(std::getenv(began)); }},
     {"popup_ms", Popup},
+    {"open_ms", OpenPopup},
     {"clocks_ms", [] { return Crowd([](Object& one) { one.Add<BenchClock>(); }); }},
     {"tweens_ms",
      [] { return Crowd([](Object& one) { Tween::Move(one, {100, 50}, 1000).SetEase(Ease::OutBack); }); }},
