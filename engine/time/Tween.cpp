@@ -128,7 +128,8 @@ struct TweenStore {
     float eased = Eased(tween.ease, tween.backwards ? 1 - part : part);
     if (tween.count) Write(tween, eased);
     if (!tween.extra) return;
-    if (tween.extra->step) Call(index, [step = tween.extra->step, eased] { step(eased); });
+    // It remembers where it began, so it is not copied. It stays at least until the end of the frame.
+    if (tween.extra->step) Call(index, [&step = tween.extra->step, eased] { step(eased); });
     if (items[index].on && items[index].extra->onStep) Call(index, items[index].extra->onStep);
   }
   void Begin(uint32_t index) {

@@ -211,8 +211,7 @@ void TopBar::EffectTween() {
   }
   Object& icon = iconFinish->object();
   Object& note = NoteIsfinish->object();
-  auto* sorting = icon.Get<Sorting>();
-  if (!sorting) sorting = &icon.Add<Sorting>();
+  const Ref<Sorting> sorting = icon.Add<Sorting>();
   sorting->layer = SortingLayer::Tutorial;
   sorting->order = 102;
   posIsFinish = icon.LocalPos();
@@ -227,8 +226,7 @@ void TopBar::EffectTween() {
     Tween::Scale(note, 0, 0.3f).Delay(1.8f).OnEnd([this, &icon, &note, sorting] {
       Tween::Scale(icon, 1, 0.7f);
       Tween::MoveLocal(icon, posIsFinish, 0.7f).OnEnd([&note, sorting] {
-        sorting->layer = SortingLayer::TableBottom;
-        sorting->order = 2;
+        sorting->Remove();
         note.scale = {};
         if (!TutorialManage::Instance) return;
         TutorialManage::Instance->isTutorial = false;

@@ -128,6 +128,15 @@ TEST_F(StageTest, DeactivationEndsSequencesButNeitherTimersNorTweens) {
   EXPECT_EQ(witness.object().pos, Vec2(100, 0));
 }
 
+TEST_F(StageTest, AMoveThroughTheWorldIsEven) {
+  Object& walker = Make("A").object();
+  Tween::MoveWorld(walker, {100, 0}, 1).SetEase(Ease::Linear);
+  for (int tenth = 1; tenth <= 10; ++tenth) {
+    Frames(2);
+    EXPECT_NEAR(walker.WorldPos().x, 10 * tenth, 0.1f);
+  }
+}
+
 TEST_F(StageTest, ASequenceWaitsForItsParts) {
   Witness& witness = Make("A");
   Frames(1);

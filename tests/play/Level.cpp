@@ -9,11 +9,11 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 
-void EnterLevel(int level, int tier) {
+void EnterLevel(int level, int tier, const std::function<void()>& change) {
   static bool loaded = false;
   GameSetting::IDWorldMap = GameSetting::IDRestaurant = 1;
   if (!std::exchange(loaded, true)) ConnectDB::LoadDataGame();
-  GameData::OnSetLevelUnlock(1, level);
+  if (GameData::OnGetLevel(1) < level) GameData::OnSetLevelUnlock(1, level);
   DataManager::SetLevelStage(1, level, tier - 1);
   GameSetting::Num_Levels = level;
   GameSetting::Tier_Level = tier;
@@ -22,6 +22,7 @@ void EnterLevel(int level, int tier) {
   ConnectDB::LoadCusNum(Cat("Cus_Order1", tier), level);
   Common::LoadFoodPrice(1);
   GameSetting::isStartGame = false;
+  if (change) change();
   Scenes::ShowNow("Gameplay");
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/app/Lookup.h"
 #include "engine/app/Scenario.h"
 #include "engine/base/Text.h"
 #include "engine/controls/Taps.h"
@@ -169,10 +170,10 @@ const Object* Player::ThrowAway() const {
   return useless == plates_.end() ? nullptr : AreaOf(*useless->plate);
 }
 
-bool Player::Play(float seconds, const std::function<void()>& watch) {
+bool Player::Play(float seconds, const std::function<bool()>& enough) {
   const double end = Clock::Now() + seconds;
   double next = 0;
-  Ref<Object> target;
+  Ref<const Object> target;
   while (!GameManage::Instance->_endGame) {
     if (Clock::Now() > end) return false;
     if (target && Clock::Now() >= next) {
@@ -182,17 +183,22 @@ bool Player::Play(float seconds, const std::function<void()>& watch) {
     } else {
       Scenario::Frame();
     }
-    if (watch) watch();
-    if (target || !GameManage::Instance || GameManage::Instance->_endGame) continue;
+    if (enough && enough()) return true;
+    if (target) continue;
     Look();
-    target = const_cast<Object*>(Choose());
+    target = Choose();
     next = Clock::Now() + kTap;
   }
   return true;
 }
 
-// play 200: at most 200 seconds.
+// play: until the level has its result. Also: play 20, for so many seconds; play until Popup.
 static const bool added = Scenario::Add("play", [](const std::string& rest) {
-  if (!Player().Play(float(NumberOf(rest, 300)))) throw std::runtime_error("the level did not end");
-  Scenario::Wait(1);
+  constexpr float longest = 300;
+  if (double seconds; ReadNumber(rest, seconds)) return void(Player().Play(float(seconds)));
+  std::string seen;
+  std::function<bool()> enough;
+  if (rest.starts_with("until ")) enough = [&] { return Lookup::Holds(rest.substr(6), seen); };
+  if (!Player().Play(longest, enough)) throw std::runtime_error(Cat("played for ", longest, " s; ", seen));
+  if (!rest.empty() && !enough()) throw std::runtime_error(Cat("the level is over; ", seen));
 });

@@ -9,9 +9,9 @@
 
 class Player {
  public:
-  // Until the level has its result; false when these seconds were not enough. `watch` is called after every
-  // frame.
-  bool Play(float seconds, const std::function<void()>& watch = {});
+  // At most so many seconds, until the level has its result or `enough` says so after a frame; false when
+  // the time was over before.
+  bool Play(float seconds, const std::function<bool()>& enough = {});
 
   static constexpr float kTap = 0.35f;  // seconds from seeing something to the tap on it
 
