@@ -231,8 +231,7 @@ void LevelScreen::ShowInfoBonusLevel() {
 }
 
 void LevelScreen::ShowInfoHardLevel() {
-  if (GameSetting::ShowTagSelectLevel != 1) return;
-  HardLevelGroup->SetActive(GameSetting::isHardLevel);
+  HardLevelGroup->SetActive(GameSetting::ShowTagSelectLevel == 1 && GameSetting::isHardLevel);
   txtRewardHard->SetText(Cat(GameSetting::RewardHardLevel));
 }
 

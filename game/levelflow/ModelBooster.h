@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/draw/Image.h"
+#include "game/data/Rewards.h"
 
 // The pictures of a row.
 struct BoosterSprite {
@@ -44,4 +45,29 @@ class itemBoost : public Component {
   FIELDS(itemBoost, typeBoost, boostImage, numberBoost, boost)
 
   void OnStarted() override;
+};
+
+// Tells how many boosters the player has of all kinds.
+class ButtonBoot : public Component {
+ public:
+  static inline Ref<ButtonBoot> Instance;
+
+  Ref<Text> txtBoot;
+  FIELDS(ButtonBoot, txtBoot, UpdateBoot, ShowButtonBoot)
+
+  void UpdateBoot(bool playEffect);          // counts there from the number that it shows, or jumps
+  void ShowButtonBoot(float y, float time);  // moves to that height
+  void OnEnabled() override;
+};
+
+// A panel of three slots, whose counts stand in preferences of their own.
+class UIBoostHandle : public Component {
+ public:
+  ModelBooster modelItemNoFire, modelItemTimer, modelItemPrice;
+  FIELDS(UIBoostHandle, modelItemNoFire, modelItemTimer, modelItemPrice)
+
+  static void OnShowLockItem(ModelBooster& slot);
+  static void OnShowUseItem(ModelBooster& slot);
+  static void OnShowBuyItem(ModelBooster& slot);
+  static void OnShowUnUseItem(ModelBooster& slot, BOOST_TYPE type);  // BOOST1 to BOOST3 have a count
 };

@@ -124,6 +124,7 @@ void PauseGameControll::ResetGame() {
   ConnectDB::LoadInfoGameplay(GameSetting::Num_Levels, GameSetting::GetTier());
   LoadingNew::Instance->LoadingData(GameConstan::id_MainScene);
   Hide();
+  UIBoostInfo::ForgetPause();
 }
 
 // ---- Leaving ----
