@@ -15,3 +15,9 @@ struct EventTournamentInfo {
   FIELDS(EventTournamentInfo, id, status, time_from, time_to, time_show_to, event_name, max_user,
          join_require)
 };
+
+// One line of a tournament's leaderboard.
+struct DataItemLeaderBoard {
+  int user_id = 0, score = 0, rank = 0, is_claimed = 0;
+  FIELDS(DataItemLeaderBoard, user_id, score, rank, is_claimed)
+};

@@ -22,6 +22,8 @@ class MyFirebaseTracking {
   static void UseBoost(int boost_id) { NotBuilt(); }
   static void UserBoost() { NotBuilt(); }  // how many boosters of each kind the player has
   static void TrackStartRes(int restaurant) { NotBuilt(); }
+  static void SetCurrentMap(int world) { NotBuilt(); }
+  static void SetCurrentRes(int restaurant) { NotBuilt(); }
   static void TrackingGamewin() { NotBuilt(); }
   static void TrackingGamewinExtra() { NotBuilt(); }
   static void TrackingGamelose(int typelose) { NotBuilt(); }

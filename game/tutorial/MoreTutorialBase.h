@@ -12,5 +12,6 @@ ENUM(TypeMoreTutorial, NONE, TutorialBurn, TutorialTips, TutorialMaxCombo, Tutor
 
 class MoreTutorialBase : public Component {
  public:
+  static bool Knows(TypeMoreTutorial kind) { return false; }  // that of the map's; none is there yet
   virtual void InitStep(TypeMoreTutorial kind);
 };

@@ -19,19 +19,6 @@ COMPONENT(MiniTopbar, PopupBase);
 namespace {
 constexpr float shownY = 315, hiddenY = 510;
 
-void Bounce(Object& icon, float high) {
-  const float heights[] = {12, -3, 9, 0, 5, 1, 0};
-  const float scales[] = {high, 0.9f, high - 0.05f, 0.95f, 1.02f, 0.99f, 1};
-  Tween::Kill(icon);
-  for (int i = 0; i < 7; ++i) {
-    const Ease ease = i == 1 || i == 6 ? Ease::OutQuad : Ease::Linear;
-    Motion{Motion::ScaleY, scales[i], 0.1f * float(i), 0.1f, ease}.Play(icon);
-    Motion{Motion::Y, heights[i], 0.1f * float(i), 0.1f, ease}.Play(icon);
-  }
-  Motion{Motion::Turn, -3.08f, 0, 0.1f, Ease::Linear}.Play(icon);
-  Motion{Motion::Turn, 0, 0.1f, 0.1f}.Play(icon);
-}
-
 void Pulse(Object& icon) {
   Tween::Kill(icon);
   Motion{Motion::Scale, 1.1f, 0, 0.1f, Ease::Linear}.Play(icon);

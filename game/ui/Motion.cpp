@@ -25,6 +25,20 @@ Tween Motion::Play(Object& object) const {
   return tween.SetEase(ease).Delay(at);
 }
 
+void Bounce(Object& icon, float high) {
+  Tween::Complete(icon);  // one that still runs brings it back to its place
+  const float heights[] = {12, -3, 9, 0, 5, 1, 0};
+  const float scales[] = {high, 0.9f, high - 0.05f, 0.95f, 1.02f, 0.99f, 1};
+  const float rest = icon.pos.y, scale = icon.scale.y;
+  for (int i = 0; i < 7; ++i) {
+    const Ease ease = i == 1 || i == 6 ? Ease::OutQuad : Ease::Linear;
+    Motion{Motion::ScaleY, scale * scales[i], 0.1f * float(i), 0.1f, ease}.Play(icon);
+    Motion{Motion::Y, rest + heights[i], 0.1f * float(i), 0.1f, ease}.Play(icon);
+  }
+  Motion{Motion::Turn, -3.08f, 0, 0.1f, Ease::Linear}.Play(icon);
+  Motion{Motion::Turn, 0, 0.1f, 0.1f}.Play(icon);
+}
+
 void LoopAnimation::Begin() {
   const std::vector<Motion> cycle = Cycle();
   float length = 0;

@@ -13,6 +13,9 @@ struct Motion {
   Tween Play(Object& object) const;
 };
 
+// The icon of a counter, when something has flown there. `high` is how far it stretches.
+void Bounce(Object& icon, float high);
+
 // Goes through its motions over and over while it is shown. Starts afresh when it is shown again.
 class LoopAnimation : public Component {
  public:

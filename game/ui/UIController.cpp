@@ -74,6 +74,11 @@ Object* UIController::Open(std::string_view path, Object* parent) {
   }
 POPUPS(DEFINE)
 
+bool UIController::IsOpen(std::string_view component) {
+  const TypeInfo* info = FindComponentType(component);
+  return info && Object::FindAny(*info, false);
+}
+
 void UIController::InitMiniTopbar(bool showCoin, bool showGem, bool showBoost, bool showHeart) {
   if (Object* bar = Open("Prefabs/MiniTopbar"))
     Tell(*bar, "MiniTopbar", "onShow", showCoin, showGem, showBoost, showHeart);

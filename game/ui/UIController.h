@@ -122,6 +122,9 @@ class UIController : public Component {
   void InitPopupInfoRes(int id);  // of a restaurant
   void InitLevelScreen(bool levelExtra);
 
+  // Whether a popup shows that has this component. False for those that are not there yet.
+  static bool IsOpen(std::string_view component);
+
   void LoadingMap(int idScene);
   void OnShowUpgrade();  // of the current restaurant
 

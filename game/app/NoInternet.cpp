@@ -1,0 +1,63 @@
+#include "game/app/NoInternet.h"
+
+#include "game/app/DataController.h"
+#include "game/app/LoadingController.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameSetting.h"
+#include "game/map/ObjectMap.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/UIController.h"
+
+COMPONENT(UINoInternetHandle, Component);
+COMPONENT(UINoInternetMap, UINoInternetHandle);
+
+void UINoInternetHandle::OnCreated() {
+  if (btnOK) btnOK->onClick.Add(*this, [this] { OnClickCloseButton(); });
+}
+
+void UINoInternetHandle::OnEnabled() {
+  Instance = this;
+  object().SetLocalPos({});
+  if (imgBlack) imgBlack->object().SetActive(true);
+  UpdateUI();
+  if (HidesDownloads()) ShowDownloads(false);
+}
+
+void UINoInternetHandle::UpdateUI() {
+  if (!isFPE) return;
+  txtTitle->ChangeContent(Words::Get("First Purchase Event/FPE_Nointernet_title"));
+  txtContent->ChangeContent(Words::Get("First Purchase Event/FPE_Nointernet_Content"));
+}
+
+// Those of restaurants 5 to 7.
+void UINoInternetHandle::ShowDownloads(bool shown) {
+  if (GameSetting::IDWorldMap != 2 || !ObjectMap::Instance) return;
+  const std::vector<Ref<Object>>& buttons = ObjectMap::Instance->lstDownloadBtn;
+  for (size_t i = 0; i < std::min<size_t>(buttons.size(), 3); ++i)
+    if (buttons[i] && (!shown || !GameSetting::HasBundleRes(int(i) + 5))) buttons[i]->SetActive(shown);
+}
+
+void UINoInternetHandle::OnClickCloseButton() {
+  if (AudioManage::instance) AudioManage::instance->PlayButtonClose();
+  object().Destroy();
+  if (DataController::Instance) DataController::Instance->GoOn();
+  else if (LoadingController::Instance) LoadingController::Instance->GoOn();
+}
+
+void UINoInternetHandle::Close() {
+  if (AudioManage::instance) AudioManage::instance->PlayButtonClose();
+  object().Destroy();
+}
+
+void UINoInternetHandle::OnDestroyed() {
+  if (HidesDownloads()) ShowDownloads(true);
+}
+
+void UINoInternetMap::OnClickCloseButton() {
+  if (AudioManage::instance) AudioManage::instance->PlayButtonClose();
+  object().Destroy();
+  UIController::Instance->isLoadMapDone = false;
+  if (!GameConstan::HasInternet()) return;
+  if (UIController::IsOpen("DownloadBundleMap")) NotBuilt();
+  else UIController::Instance->LoadingMap(GameConstan::id_map2);
+}

@@ -1,0 +1,5 @@
+#include "game/events/TournamentRecords.h"
+
+#include "game/core/SharedCaches.h"
+
+std::vector<DataItemLeaderBoard> SharedCaches::ItemsLeaderB;

@@ -1,0 +1,28 @@
+#pragma once
+// The gates that cut a world's path into groups of ten levels. One opens for the keys of all levels before it
+// and leads to a new restaurant or wakes a landmark.
+
+struct KeyGate {
+  int world, level;  // the node at which it stands
+  int restaurant;    // that it opens, 0 for a landmark,
+  int landmark;      // which is this one of ObjectMap.lstLandMark
+  int scroll;        // where the path turns to, as ManageLevel.ScrollMap counts
+};
+
+struct KeyGates {
+  static const KeyGate* Find(int world, int level);
+  static const KeyGate* Of(int restaurant);
+  static const KeyGate* Next();  // of the current world; null behind its last one
+  static bool HasKeys();         // all that the next one needs
+
+  // Begins to open the next gate, whoever asks: the path turns there, and the restaurant opens or the
+  // landmark wakes. False when it has to stay closed.
+  static bool Open();
+  // Ends it: the next group of levels can be played. Nothing happens when that gate was passed before.
+  static void Pass(int level);
+
+  static bool LacksKeys();  // the player has come as far as the gate, but misses keys
+  // The level to play for another key: the current one, or before such a gate the first of its group that
+  // still owes its key. 0 when there is none.
+  static int LevelForKey();
+};

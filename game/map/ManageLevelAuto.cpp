@@ -1,0 +1,97 @@
+// Which level opens by itself when the player is back on the map.
+#include "engine/base/Log.h"
+#include "engine/objects/Scenes.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/data/DataManager.h"
+#include "game/map/KeyGates.h"
+#include "game/map/ManageLevel.h"
+#include "game/map/UIMapHandle.h"
+#include "game/rewards/achievementNotice.h"
+#include "game/tutorial/MoreTutorialBase.h"
+#include "game/ui/UIController.h"
+
+namespace {
+constexpr int group = 10;
+}
+
+void ManageLevel::WantNextLevel() {
+  UserinteractPopupUnlockgroup.clear();
+  isAutoShowLevel = isBreakLevelDifferentGroup = true;
+}
+
+// After the start of the game an open gate is left to the player to find.
+void ManageLevel::SetAutoShow() {
+  if (GameSetting::isFirstTimeLoginGame && KeyGates::HasKeys()) isAutoShowLevel = false;
+}
+
+bool ManageLevel::IsWorldDone() const {
+  const int world = GameSetting::IDWorldMap, last = LevelCount(world);
+  return GameData::OnGetLevel() == last && DataManager::GetLevelStage(world, last) > 0;
+}
+
+// 0 when all levels up to the world's last one have all stars.
+int ManageLevel::FirstWithoutStars(int from) const {
+  const int world = GameSetting::IDWorldMap;
+  for (int level = from; level <= LevelCount(world); ++level)
+    if (DataManager::GetLevelStage(world, level) < 3) return level;
+  return 0;
+}
+
+void ManageLevel::CaculatorAndAutoShow() {
+  const int played = GameSetting::Num_LevelsTmp, current = GameData::OnGetLevel();
+  if (achievementNotice::Showing || !isAutoShowLevel) return;
+  if (played < GameSetting::GetKeyUnlock() - group && !isBreakLevelDifferentGroup) return;
+
+  if (std::exchange(isAutoFullStar, false)) {
+    const int nextGroup = (std::max(played, 1) - 1) / group * group + group + 1;
+    if (int level = FirstWithoutStars(nextGroup)) Run(OpenLevelScreen(level));
+    return;
+  }
+  const bool atGroup = (current - 1) % group == 0;
+  if (!atGroup && !IsWorldDone() && GameSetting::Num_Levels != LevelCount(GameSetting::IDWorldMap))
+    return AutoShowLevelGroup(current);
+  // Who has closed the gate's popup wants to be left alone.
+  const std::vector<std::string> steps = std::exchange(UserinteractPopupUnlockgroup, {});
+  if (steps == std::vector<std::string>{"OnHide"}) isAutoShowLevel = false;
+  else AutoShowLevelKey();
+}
+
+void ManageLevel::AutoShowLevelKey() {
+  const int level = KeyGates::LevelForKey(), scene = Scenes::CurrentNumber();
+  if (!level) return;
+  if (KeyGates::LacksKeys() && !GameSetting::HasTutorial("TUTORIAL_COLLECT_KEY") &&
+      MoreTutorialBase::Knows(TypeMoreTutorial::TutorialReplay)) {
+    Run(Scroll(level, 0.5f));
+    Run(StartTut());
+    return;
+  }
+  const int world = GameSetting::IDWorldMap;
+  const bool done = level == LevelCount(world) && GameSetting::CheckKeyDone(world, level);
+  if (!done && scene != 3 && scene != 5) Run(OpenLevelScreen(level));
+}
+
+void ManageLevel::AutoShowLevelGroup(int Levvel) {
+  if (GameSetting::STATUSGAME == STATUSGAME::SceneMap) Run(OpenLevelScreen(Levvel));
+}
+
+void ManageLevel::ReShowLevel(int Level) {
+  After("ReShowLevel", 0.1f, [this, Level] { Run(OpenLevelScreen(Level)); });
+}
+
+Sequence ManageLevel::OpenLevelScreen(int idLevel) {
+  co_await Until([] { return bool(UIMapHandle::Instance); });
+  co_await NextFrame();
+  DragSelectLevel* node = Node(idLevel - 1);
+  if (GameSetting::isPlayLevelExtra || !node) co_return;
+  Run(Scroll(idLevel, 0.5f));
+  node->ClickButton();
+}
+
+Sequence ManageLevel::StartTut() {
+  co_await NextFrame();
+  co_await Seconds(0.5);
+  co_await Until([] { return !UIController::IsOpen("IAPLimitedOffer"); });
+  co_await Until([] { return !UIController::IsOpen("DailyBonusController"); });
+  UIMapHandle::Instance->ObjectTut->Add<MoreTutorialBase>().InitStep(TypeMoreTutorial::TutorialReplay);
+}

@@ -1,0 +1,108 @@
+// How the map opens popups.
+#include "game/app/NoInternet.h"
+#include "game/core/GameSetting.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataLoginUtils.h"
+#include "game/map/ButtonMap.h"
+#include "game/map/UIMapHandle.h"
+#include "game/map/UINaviagteButtonHandle.h"
+#include "game/services/MyFirebaseTracking.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/TipText.h"
+#include "game/ui/UIController.h"
+
+namespace {
+void Click() {
+  if (AudioManage::instance) AudioManage::instance->PlayButtonClick();
+}
+void SoftClick() {
+  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+}
+UIController& Popups() { return *UIController::Instance; }
+}  // namespace
+
+void UIMapHandle::ShowSpinWheel() {
+  Click();
+  Popups().InitPopupSpinWheel();
+}
+
+void UIMapHandle::ShowBackpack() {
+  Click();
+  Popups().InitBackpack();
+  EventDispatcher::instance.Dispatch(EventName::clickbtnMenu);
+}
+
+void UIMapHandle::OnShowStarterKit() {
+  SoftClick();
+  Click();
+  Popups().InitPopupStarter_Kits();
+}
+
+void UIMapHandle::ShowPopupFriends() { SoftClick(); }
+
+void UIMapHandle::ClickConnectFB() {
+  Click();
+  if (std::exchange(GameSetting::isClickShowPopupFB, true)) return;
+  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  ShowPopupFB();
+}
+
+void UIMapHandle::ShowPopupFB() {
+  ConnectDB::LoadRewardLoginFB();
+  Popups().InitPopupFaceBook();
+}
+
+void UIMapHandle::OpenRewardFB() { Popups().InitPopupRewardFB(); }
+
+void UIMapHandle::OnShowUISocial() {
+  SoftClick();
+  Click();
+  if (DataLoginUtils::SyncUserId == 0) {
+    TipText::CreateSocialError(&ButtonMap::Instance->btnSocial->object(), TipDirection::Up,
+                               "Social/UNEXPECTED_ERROR_MSG", {}, {}, {}, -1, -1, -30, 40);
+    return;
+  }
+  ConnectDB::LoadDataCreateTeam();
+  Popups().InitPopupUISocial();
+}
+
+void UIMapHandle::OnShowUIMailbox() {
+  SoftClick();
+  GetListMail();
+  Popups().InitUIMailbox();
+}
+
+void UIMapHandle::OnShowHelperPack() {
+  if (AudioManage::instance) AudioManage::instance->PlayIapSound();
+  Popups().InitHelperPack();
+}
+
+void UIMapHandle::OnShowStarterPack() { Popups().InitWelcomePack(); }
+void UIMapHandle::OnShowSpecialOffer() {
+  if (!Preferences::Has("BUY_SPECIAL_OFFER")) Popups().InitSuperWelcomePack();
+}
+void UIMapHandle::onShowCustomerAds() { Popups().InitPopupCustomerAds(); }
+void UIMapHandle::OnShowFindKey() { Popups().InitPopupFindKey(); }
+void UIMapHandle::OnShowPopupUnlock() { Popups().InitPopupUnlockLevel(); }
+void UIMapHandle::OnShowShop(int tabIAP, bool isUpgrade, bool offEF) {
+  Popups().InitPopupShop(tabIAP, isUpgrade, offEF);
+}
+void UIMapHandle::ShowNoInterNetEvent() { Popups().InitUINoInternetEvent(); }
+
+void UIMapHandle::OnShowUpgradeRes(int restaurant) {
+  GameSetting::IDRestaurant = restaurant;
+  Popups().InitPopupUpgrade();
+  MyFirebaseTracking::SetCurrentRes(restaurant);
+}
+
+void UIMapHandle::OnShowUpgrade() {
+  const int restaurant = GameSetting::IDRestaurant;
+  if (restaurant >= 1 && restaurant <= 9) OnShowUpgradeRes(restaurant);
+}
+
+void UIMapHandle::OnInitUINoInternet(bool isFPE) {
+  Object& notice = noInternet->Copy(canvas.Get());
+  notice.Need<UINoInternetHandle>().isFPE = isFPE;
+  notice.SetActive(true);
+  if (UINaviagteButtonHandle::Instance) UINaviagteButtonHandle::Instance->DisableHand();
+}
