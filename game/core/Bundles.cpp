@@ -9,8 +9,7 @@
 #include "engine/storage/Preferences.h"
 #include "game/core/Tuning.h"
 
-// A bundle is a folder: its templates and sounds lie as those of the game do, its pictures in a group of its
-// name.
+// A bundle is a folder: templates and sounds lie as those of the game do, pictures in a group of its name.
 namespace {
 std::string NameOf(const std::string& folder) { return folder.substr(folder.rfind('/') + 1); }
 

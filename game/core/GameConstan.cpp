@@ -137,8 +137,7 @@ void GameConstan::CheckIDAdmob(const std::map<std::string, std::string>* lstInfo
   ads.DoStart();
 }
 
-// Parts that are no numbers count as 0. Of versions that are equal as far as both go, the longer one is
-// higher.
+// Parts that are no numbers count as 0. Of versions that are equal as far as both go, the longer is higher.
 bool GameConstan::compareString(std::string_view oldVersion, std::string_view newVersion) {
   if (newVersion.empty()) {
     ConnectDB::LoadInfoVersion();

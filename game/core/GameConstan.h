@@ -15,9 +15,9 @@ class GameConstan : public Products {
   // Negative numbers spend; look first whether there is enough. `_changeType`, `_desc` and `_detail` tell
   // analytics where the change comes from. With `refresh` the counters jump to the new value; without it let
   // them count up by the events AnimCoinTopbar and AnimGemTopbar.
+  // Coins are those of the current world, or with `customCoin` of another one.
   static void AddCoin(const std::string& _changeType, const std::string& _desc, const std::string& _detail,
-                      int number, bool refresh = false, bool customCoin = false,
-                      int CustomIDMap = 0);  // of that world
+                      int number, bool refresh = false, bool customCoin = false, int CustomIDMap = 0);
   static void AddGem(const std::string& _changeType, const std::string& _desc, const std::string& _detail,
                      int number, bool refresh = false);
   static int GetCoin(bool customCoin = false, int IDMap = 0);
@@ -39,8 +39,8 @@ class GameConstan : public Products {
 
   // Takes over the adverts' settings of the version file, when it has new ones, and starts the adverts.
   static void CheckIDAdmob(const std::map<std::string, std::string>* lstInfo = nullptr);
-  static bool compareString(std::string_view oldVersion,
-                            std::string_view newVersion);  // the new one is higher
+  // Whether the new version is higher. Without one it is that of the update notice.
+  static bool compareString(std::string_view oldVersion, std::string_view newVersion);
   static std::string getSceneName(int idScene);
   static int GetLanguage();
 

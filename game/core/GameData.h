@@ -24,8 +24,7 @@ struct GameData {
   static void OnSetLevelUnlock(int idMap, int level);
   static bool CheckUnlockLevel(int level);  // counted through all worlds: 91 is the first level of world 2
   static float OnGetTimeWait();             // seconds that a customer of this level waits
-  static void SetTutorialBoostUsingTestbtn(
-      int level);  // for tests: boosters as if the level had been reached
+  static void SetTutorialBoostUsingTestbtn(int level);  // for tests: boosters as if it had been reached
 
   FIELDS(GameData, userFacebookEmail, isSubscriber, OnGetLevel, OnSetLevelUnlock, CheckUnlockLevel,
          OnGetTimeWait, SetTutorialBoostUsingTestbtn)

@@ -1,6 +1,5 @@
 #pragma once
-// The level that is being played: what its tables say, how it goes, and which boosters help. Part of
-// GameSetting.
+// The level that is played: what its tables say, how it goes, which boosters help. Part of GameSetting.
 #include <map>
 #include <string>
 #include <vector>
@@ -12,8 +11,7 @@ class CustomerObject;
 struct InfoCustomer;
 
 ENUM(ModeMove, MOVE_HORIZONTAL, MOVE_OUTDOOR)
-// What a goal is shown as. The column "Type" of the level tables counts otherwise: there 2 is dishes, 3
-// likes.
+// What a goal is shown as. The column "Type" of the level tables differs: there 2 is dishes and 3 likes.
 ENUM(LEVEL_TYPE, NONE, COIN, LIKE, DISH, NO_BURN, NO_RECYLE, NO_CUSTOMER_LEAVE, COMBO)
 
 struct LevelState {

@@ -1,6 +1,5 @@
 #pragma once
-// What the store calls our products. A preference can override each name; the tables of the shop set most of
-// them.
+// What the store calls our products. Preferences can override the names; the tables of the shop set most.
 #include "game/data/Property.h"
 
 // Name, key of the preference that overrides it, and the store's name below "com.velmora.zestoria.".

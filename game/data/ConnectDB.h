@@ -25,6 +25,10 @@ class ConnectDB {
     Read(name, needed, TypeOf<Table>(), &table);
     return table;
   }
+  template <class Table>
+  static void LoadOnce(Table& table, std::string_view name, std::string_view needed = {}) {
+    if (table.empty()) Read(name, needed, TypeOf<Table>(), &table);
+  }
   static std::string LoadFileJson(std::string_view fileName);  // as text
 
   // Levels. Choose GameSetting.IDRestaurant first.

@@ -23,8 +23,7 @@ void ConnectDB::LoadMaxAds() {
 }
 
 void ConnectDB::LoadRewardWatchAdsRate() {
-  if (_tableRewardVideo.empty())
-    _tableRewardVideo = Load<std::map<int, TableRewardVideo>>("RewardWatchVideo", "1");
+  LoadOnce(_tableRewardVideo, "RewardWatchVideo", "1");
   auto row = _tableRewardVideo.find(RunState::WatchAds + 1);
   if (row == _tableRewardVideo.end()) row = std::prev(row);  // the last one serves from then on
   CopyColumns("GameSetting", row->second, "CoinADS=Coins GemADS=Gems PercentGemAds=percent1");
@@ -39,9 +38,7 @@ void ConnectDB::LoadWatchVideoOffer() {
 }
 
 void ConnectDB::LoadFreeBoostAdsData(int idAds) {
-  if (_tableFreeBoostAds.empty())
-    _tableFreeBoostAds = Load<std::map<int, TableFreeBoostAds>>(
-        Tuning::CountryAds ? "FreeBoostAdsCountry" : "FreeBoostAds", "1 2 5-9");
+  LoadOnce(_tableFreeBoostAds, Tuning::CountryAds ? "FreeBoostAdsCountry" : "FreeBoostAds", "1 2 5-9");
   if (auto row = _tableFreeBoostAds.find(idAds); row != _tableFreeBoostAds.end()) {
     const TableFreeBoostAds& offer = row->second;
     Tuning::FreeBoostAdsQuantity = offer.Quantity;
@@ -92,8 +89,7 @@ void ConnectDB::LoadRewardLoginFB() {
 }
 
 void ConnectDB::LoadDataGiftLanmark() {
-  if (_tableGiftboxLandmark.empty())
-    _tableGiftboxLandmark = Load<std::vector<GiftboxLandmarkData>>("GiftboxLandmark");
+  LoadOnce(_tableGiftboxLandmark, "GiftboxLandmark");
   SharedCaches::_GiftboxLandmarkData = _tableGiftboxLandmark;
 }
 
@@ -111,7 +107,7 @@ void ConnectDB::LoadCoutryLanguage() {
 }
 
 void ConnectDB::LoadVolumeMusic() {
-  if (_tableVolumeMusic.empty()) _tableVolumeMusic = Load<std::vector<TableVolumeMusic>>("VolumeMusic");
+  LoadOnce(_tableVolumeMusic, "VolumeMusic");
   float* const volumes[] = {&Tuning::VolumeMap,  &Tuning::VolumeRes1,    &Tuning::VolumeRes2,
                             &Tuning::VolumeRes3, &Tuning::VolumeUpgrade, &Tuning::VolumeRes4,
                             &Tuning::VolumeRes5, &Tuning::VolumeRes6,    &Tuning::VolumeRes7,

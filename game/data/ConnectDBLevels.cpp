@@ -44,7 +44,7 @@ std::map<int, TableControlKey>* ConnectDB::LoadIndexRankKey(int mapId) {
   std::map<int, TableControlKey>* tables[] = {&_tableControKey1, &_tableControKey2, &_tableControKey3};
   if (mapId < 1 || mapId > 3) return nullptr;
   auto& table = *tables[mapId - 1];
-  if (table.empty()) table = Load<std::map<int, TableControlKey>>(Cat("ControlKey_", mapId));
+  LoadOnce(table, Cat("ControlKey_", mapId));
   return &table;
 }
 
@@ -93,7 +93,7 @@ std::map<int, std::vector<TableUpgrade>> ConnectDB::LoadUpgradeRes(std::string_v
 }
 
 namespace {
-// The item of the current restaurant at this rank, or at the nearest one that it has. Null without such an
+// The item of the current restaurant at this rank, or at the nearest that it has. Null when it lacks the
 // item.
 const TableUpgrade* Upgrade(int id, int rank) {
   const auto& table = ConnectDB::SetUpgradeRest(RunState::IDRestaurant);
@@ -123,7 +123,7 @@ void ConnectDB::LoadPriceFood() {
 }
 
 void ConnectDB::LoadUnlockFood(int IDRes) {
-  if (_tableFood.empty()) _tableFood = Load<std::map<int, TableFood>>("Food");
+  LoadOnce(_tableFood, "Food");
   for (int food = 1; food <= 18; ++food)
     CopyColumns("GameSetting", _tableFood.at(IDRes), "UnlockFood#=Food#", food);
 }

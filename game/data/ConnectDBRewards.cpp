@@ -39,19 +39,14 @@ void ConnectDB::LoadDataDailyTask() {
                                                       .numReward = row.RewardNum});
 }
 
-void ConnectDB::LoadGiftDailyTask() {
-  if (_tableGiftDailyTask.empty())
-    _tableGiftDailyTask = Load<std::map<int, std::vector<GiftBoxDaily>>>("DailyTaskGif");
-}
+void ConnectDB::LoadGiftDailyTask() { LoadOnce(_tableGiftDailyTask, "DailyTaskGif"); }
 
 void ConnectDB::LoadDataFreshDailyTask() {
   auto rows = Load<std::map<int, ::DailyTaskRefresh>>("DailyTaskRefresh");
   if (auto row = rows.find(CountryRow()); row != rows.end()) DailyTaskRefresh = row->second;
 }
 
-void ConnectDB::LoadDataAchievement() {
-  if (_tableAchievement.empty()) _tableAchievement = Load<std::map<int, TableAchievement>>("Achievement");
-}
+void ConnectDB::LoadDataAchievement() { LoadOnce(_tableAchievement, "Achievement"); }
 
 void ConnectDB::OnSetdataAchie() {
   ListAchivementObj.clear();

@@ -47,7 +47,7 @@ constexpr PackColumns packs[] = {
 }  // namespace
 
 void ConnectDB::LoadDataShop() {
-  if (_tableShop.empty()) _tableShop = Load<std::map<int, TableShop>>("Shop");
+  LoadOnce(_tableShop, "Shop");
   for (const PackColumns& pack : packs)
     for (int row = pack.first; row <= pack.last; ++row)
       if (auto found = _tableShop.find(row); found != _tableShop.end())
@@ -70,7 +70,7 @@ void ConnectDB::LoadInfoBosster() {
 
 void ConnectDB::LoadStaterKit(int idPack) {
   if (idPack != 1 && idPack != 2) return;
-  if (_tblStarterKit.empty()) _tblStarterKit = Load<std::map<int, TableStarterKit>>("StarterKit", "1-2");
+  LoadOnce(_tblStarterKit, "StarterKit", "1-2");
   CopyColumns("GameSetting", _tblStarterKit.at(idPack),
               "P#_Name=Lable P#_Gem=Gem P#_Coin=Coin QuantityBoostKit#=AllBoost lstBoostStarterKit#=IDBoost "
               "P#_SaleOffer=Offer P#_TimeSale=Times",
@@ -84,7 +84,7 @@ void ConnectDB::LoadPiggy() {
 }
 
 void ConnectDB::LoadBundle() {
-  if (_tableBundle.empty()) _tableBundle = Load<std::map<int, TableBundle>>("Bundle", "1");
+  LoadOnce(_tableBundle, "Bundle", "1");
   CopyColumns("GameSetting", _tableBundle.at(1),
               "B1_Gem=Gem QuatityBoostBundle=AllBoost lstBoostBundle=IDBoost Title1=Lable");
 }
@@ -108,9 +108,7 @@ void ConnectDB::LoadKeysBundle() {
               "IAP_SeasonPassSale=SeasonPassSale IAP_SeasonPass=SeasonPass");
 }
 
-void ConnectDB::LoadFeaturePack() {
-  if (_dicFeatureData.empty()) _dicFeatureData = Load<std::map<int, FeatureData>>("FeaturePack");
-}
+void ConnectDB::LoadFeaturePack() { LoadOnce(_dicFeatureData, "FeaturePack"); }
 void ConnectDB::LoadNoAds() { _objIAP = Load<IAPObject>("NoAdsIAP"); }
 
 void ConnectDB::CheckIAPCountry() {
@@ -120,15 +118,11 @@ void ConnectDB::CheckIAPCountry() {
 }
 
 void ConnectDB::LoadExchanceCoin() {
-  if (_tableExchancoinData.empty())
-    _tableExchancoinData = Load<std::vector<ItemExchanceCoinData>>("ExchanceCoinShop");
+  LoadOnce(_tableExchancoinData, "ExchanceCoinShop");
   SharedCaches::itemExchanceCoinDatas = _tableExchancoinData;
   std::ranges::stable_sort(SharedCaches::itemExchanceCoinDatas, {}, &ItemExchanceCoinData::index);
 }
 
-void ConnectDB::LoadDataFPE() {
-  if (firstPurchaseDatas.empty())
-    firstPurchaseDatas = Load<std::vector<FirstPurchaseData>>("FirstPurchaseEvent");
-}
+void ConnectDB::LoadDataFPE() { LoadOnce(firstPurchaseDatas, "FirstPurchaseEvent"); }
 void ConnectDB::GetWeekGiftShop() { tableWeeklyGift = Load<std::map<int, TableWeeklyGift>>("GiftWeekly"); }
 void ConnectDB::GetDailyGiftShop() { tableDailyGift = Load<std::map<int, TableDailyGift>>("GiftDaily"); }

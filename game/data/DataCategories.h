@@ -3,7 +3,7 @@
 #include "game/data/DataKey.h"
 #include "game/data/DataManagerBase.h"
 
-// Values marked "per" need DataSeasonPassKey::change_key: "_" and the pass level, or world, "_", level and
+// Values "per" something need DataSeasonPassKey::change_key: "_" and the pass level, or world "_" level
 // stage.
 class DataSeasonPass : public DataManagerBase {
  public:
@@ -22,8 +22,8 @@ class DataSeasonPass : public DataManagerBase {
   Saved<std::string> SSP_LOSE_SECOND{*this, "SSP_LOSE_SECOND", "", &suffix};
   Saved<std::string> SSP_TIME_START{*this, "SSP_TIME_START", ""};  // UTC
   Saved<int> SSP_LEVEL_WHEN_STARTGAME{*this, "SSP_LEVEL_WHEN_STARTGAME", 0};
-  Saved<std::string> SSP_CLAIMED_OUTTIME{*this, "SSP_CLAIMED_OUTTIME",
-                                         ""};  // "OK" once an old season was paid out
+  // "OK" once an old season was paid out.
+  Saved<std::string> SSP_CLAIMED_OUTTIME{*this, "SSP_CLAIMED_OUTTIME", ""};
 
  private:
   static constexpr const std::string& suffix = DataKey::DataSeasonPassKey::change_key;

@@ -30,8 +30,7 @@ class DataCurrency : public DataManagerBase {
   Saved<int> TotalCard{*this, "total_card", 6};
   Saved<int> CountPurchase{*this, "count_purchase"};
   Saved<int> NewUser{*this, "newUser", 310};  // 310: the server had no save for the account
-  // How often a coin exchange was taken, and whether its advert was watched; set CurrencyKey::change_key
-  // first.
+  // How often a coin exchange was taken, and whether its advert was watched, by CurrencyKey::change_key.
   Saved<int> ExChanged{*this, "ExChanged__", &DataKey::CurrencyKey::change_key};
   Saved<int> ExChangeAds{*this, "ExChangeAds_", &DataKey::CurrencyKey::change_key};
 

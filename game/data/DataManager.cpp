@@ -58,18 +58,16 @@ int DataManager::GetItemCardData(int mapId, int levelId) {
   return GetDataWorld(mapId).dataKeycard.Get(levelId).card;
 }
 
-void DataManager::SyncKey(int id, int num) {
-  DataKeycard& keycard = GetDataWorld(RunState::IDWorldMap).dataKeycard;
-  ModelKeyCardData record = keycard.Get(id);
-  record.key = num;
+namespace {
+void SetEarned(int level, int ModelKeyCardData::* what, int number) {
+  DataKeycard& keycard = DataManager::GetDataWorld(RunState::IDWorldMap).dataKeycard;
+  ModelKeyCardData record = keycard.Get(level);
+  record.*what = number;
   keycard.SetData(record);
 }
-void DataManager::SyncCard(int id, int num) {
-  DataKeycard& keycard = GetDataWorld(RunState::IDWorldMap).dataKeycard;
-  ModelKeyCardData record = keycard.Get(id);
-  record.card = num;
-  keycard.SetData(record);
-}
+}  // namespace
+void DataManager::SyncKey(int id, int num) { SetEarned(id, &ModelKeyCardData::key, num); }
+void DataManager::SyncCard(int id, int num) { SetEarned(id, &ModelKeyCardData::card, num); }
 
 int DataManager::GetItemUpgradeData(int restaurantId, int itemId) {
   return GetDataRes(restaurantId).dataUpgrade.Get(itemId).lvl;

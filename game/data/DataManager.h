@@ -108,8 +108,7 @@ class DataManager {
   static void SyncKey(int id, int num);
   static void SyncCard(int id, int num);
 
-  // Upgrades: the level of an item (1 when it was never upgraded), and whether its effect was shown in a
-  // level.
+  // Upgrades: the level of an item, 1 at first, and whether its effect was shown in a level.
   static int GetItemUpgradeData(int restaurantId, int itemId);
   static int GetEffectUpgradeData(int restaurantId, int itemId);
 

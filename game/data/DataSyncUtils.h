@@ -23,8 +23,7 @@ struct StorageData {
 
 class DataSyncUtils {
  public:
-  // The journal: what changed since the last push. A category goes by the key under which it is stored:
-  // "cr_i".
+  // The journal: what changed since the last push, by the key under which a category is stored: "cr_i".
   struct Changes {
     std::map<std::string, Json, std::less<>> ch;  // new values
     std::set<std::string, std::less<>> del;

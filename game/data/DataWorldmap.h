@@ -4,6 +4,8 @@
 #include "game/data/RecordCategory.h"
 
 class DataWorldmap : public DataManagerBase {
+  using Key = DataKey::WorldmapKey;
+
  public:
   const int Id;
   DataKeycard dataKeycard;         // what was earned, by level
@@ -11,15 +13,12 @@ class DataWorldmap : public DataManagerBase {
 
   explicit DataWorldmap(int id);
 
-  Saved<int> UnlockState{*this, DataKey::WorldmapKey::UnlockState,
-                         0};                                         // highest unlocked level; 0: not started
-  Saved<int> KeyUnlock{*this, DataKey::WorldmapKey::KeyUnlock, 11};  // level of the next key gate
-  Saved<int> TotalKeys{*this, DataKey::WorldmapKey::TotalKeys, 0};
-  Saved<int> RewardWorld{*this, DataKey::WorldmapKey::RewardWorld, 0};  // 1 once claimed
-  Saved<int> Levels{*this, DataKey::WorldmapKey::Levels, 0};
-  Saved<int> LevelStage{*this, DataKey::WorldmapKey::LevelStage, 0};
-  Saved<std::string> FIRSTPLAYMAP2{*this, DataKey::WorldmapKey::FIRSTPLAYMAP2,
-                                   ""};  // UTC, of the first start here
+  Saved<int> UnlockState{*this, Key::UnlockState, 0};  // highest unlocked level; 0: not started
+  Saved<int> KeyUnlock{*this, Key::KeyUnlock, 11};     // level of the next key gate
+  Saved<int> TotalKeys{*this, Key::TotalKeys, 0};
+  Saved<int> RewardWorld{*this, Key::RewardWorld, 0};  // 1 once claimed
+  Saved<int> Levels{*this, Key::Levels, 0}, LevelStage{*this, Key::LevelStage, 0};
+  Saved<std::string> FIRSTPLAYMAP2{*this, Key::FIRSTPLAYMAP2, ""};  // UTC, of the first start here
 
   // Nothing keeps coins from falling below 0: callers look first.
   int Coins();
@@ -37,6 +36,8 @@ class DataWorldmap : public DataManagerBase {
 };
 
 class DataRestaurant : public DataManagerBase {
+  using Key = DataKey::RestaurantKey;
+
  public:
   const int Id;
   DataUpgrade dataUpgrade;
@@ -44,9 +45,8 @@ class DataRestaurant : public DataManagerBase {
   explicit DataRestaurant(int id);
 
   // "ok", or empty.
-  Saved<std::string> UnlockRes{*this, DataKey::RestaurantKey::UnlockRes, ""};
-  Saved<std::string> PlayLevelBeginRes{*this, DataKey::RestaurantKey::PlayLevelBeginRes, ""};
-  Saved<std::string> RewardFullStar{*this, DataKey::RestaurantKey::RewardFullStar, ""};
+  Saved<std::string> UnlockRes{*this, Key::UnlockRes, ""},
+      PlayLevelBeginRes{*this, Key::PlayLevelBeginRes, ""}, RewardFullStar{*this, Key::RewardFullStar, ""};
 
   // Whether the effect of an upgrade was not yet shown in a level; the item by its number in decimal.
   bool NeedPlayEffectInGamePlay(std::string_view configName);

@@ -26,8 +26,7 @@ struct TableGameplay {
          RewardGem, FlagHard, GemRewardHard, Boost, NeedToUpgrade)
 };
 
-// Cus_Order + restaurant + tier: the customers of each level in the order in which they come, and their
-// dishes.
+// Cus_Order + restaurant + tier: the dishes of each level's customers, in the order in which they come.
 struct TableCusOrder {
   int IdFood1 = 0, IdFood2 = 0, IdFood3 = 0;
   FIELDS(TableCusOrder, IdFood1, IdFood2, IdFood3)

@@ -1,7 +1,6 @@
 #pragma once
 // How the tables of the configuration database look. Each is a JSON file of one row, of rows by number or
-// name, of rows in order, or of lists of rows by number: a Row, std::map<int, Row>, std::vector<Row> and so
-// on.
+// name, of rows in order, or of lists of rows by number: a Row, std::map<int, Row>, std::vector<Row> …
 #include "engine/base/Values.h"
 
 // Whole numbers, which a table may also write as one text: "1,3,5", or as a single number.
@@ -14,8 +13,7 @@ struct ValueTypeOf<Numbers> {
   static const ValueType& Get();
 };
 
-// Copies columns of a row to where features know them: "GemsPack#=Gems SavePack#=Bonus", with the number for
-// #. `to` is the shared type that has those members.
+// Copies columns of a row to members of a shared type: "GemsPack#=Gems SavePack#=Bonus", # is the number.
 void CopyColumns(std::string_view to, const Json& row, std::string_view columns, int number = 0);
 template <class Row>
 void CopyColumns(std::string_view to, const Row& row, std::string_view columns, int number = 0) {

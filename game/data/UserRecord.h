@@ -1,5 +1,5 @@
 #pragma once
-// The profile of an account on the game server. The start-up keeps a save in it that waits for the player's
+// An account's profile on the game server. The start-up keeps a save in it that waits for the player's
 // choice.
 #include <map>
 #include <string>
