@@ -145,6 +145,13 @@ struct DishFlight {
   SortingLayer layer = SortingLayer::Popup;
 };
 
+// How a dish is made, in pictures.
+struct Recipe {
+  int dish;
+  LevelName picture;
+  std::vector<LevelName> ingredients;
+};
+
 struct Kitchen {
   std::vector<StationRule> stations;
   std::vector<ClockRule> clocks;
@@ -160,6 +167,7 @@ struct Kitchen {
   std::vector<KitchenRow> rows;      // shown from the start
   std::vector<KitchenRow> machines;  // start when the level does
   std::vector<DishFlight> flights;
+  std::vector<Recipe> recipes;
 
   static const Kitchen& Current();  // empty for a restaurant without a table
   static bool Add(int restaurant, const Kitchen& kitchen);

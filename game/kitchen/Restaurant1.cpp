@@ -88,6 +88,17 @@ static const bool added = [] {
   shop.flights = {
       {.first = 1, .last = 1, .name = {"Donut/MainFood/Prefab/Food1"}, .scale = 0.6f, .start = {60, -10}},
       {.first = 2, .last = 6, .name = {"Donut/MainFood/Prefab/Food#"}, .number = 2, .scale = 0.6f}};
+
+  const LevelName dough{"Donut/Up{}/base_sdlv", {S::Donut_Up}},
+      chocolate{"Donut/Up{}/top_solv", {S::Socola_Up}}, nuts{"Donut/Up{}/top_chelv", {S::Hat1_Up}},
+      cream{"Donut/Up{}/Top_kemlv", {S::Kemdau_Up}}, sprinkles{"Donut/Up{}/Top_daulv", {S::Hat2_Up}};
+  shop.recipes = {
+      {1, {"Donut/Up{}/Juice", {S::DonutJuice_Up}}, {{"Res1/machine_{}", {S::DonutMachine_Juice_Up}}}},
+      {2, {"Res1/dish_2"}, {dough}},
+      {3, {"Res1/dish_3"}, {dough, chocolate}},
+      {4, {"Res1/dish_4"}, {dough, cream}},
+      {5, {"Res1/dish_5"}, {dough, chocolate, nuts}},
+      {6, {"Res1/dish_6"}, {dough, cream, sprinkles}}};
   return Kitchen::Add(1, shop);
 }();
 

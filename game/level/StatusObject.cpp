@@ -10,6 +10,7 @@
 #include "game/kitchen/Kitchen.h"
 #include "game/level/CustomerObject.h"
 #include "game/level/TopBar.h"
+#include "game/levelflow/UIInstructionHandle.h"
 
 COMPONENT(StatusObject, Component);
 
@@ -109,6 +110,7 @@ void StatusObject::InitFood(size_t slot, int IDFood) {
   picture.object().SetActive(false);
   for (Object* old : std::vector(holder.Children())) old->Destroy();
   holder.SetActive(true);
+  _dish[slot]->Parent()->Need<UIHoldHandle>().dish = IDFood;
 
   const auto dish = std::ranges::find_if(Dishes(), [&](const BubbleDish& row) {
     return row.restaurant == GameSetting::IDRestaurant && IDFood >= row.first && IDFood <= row.last;

@@ -65,6 +65,7 @@ void TopBar::OnEnabled() {
   Boost26->pos = {tablet ? -240.f : -320.f, -40};
   noFire->pos = {tablet ? -180.f : -250.f, -40};
   x2Coin->pos = {tablet ? -130.f : -180.f, -40};
+  if (tablet) combo->pos = {-130, -122};
   UseBoost11();
   RefreshUI();
 }

@@ -35,6 +35,7 @@ class TopBar : public Component {
   Ref<Button> btnInfoGoal1, btnInfoGoal2, btnInfoGoal3;  // mode, goal, condition
   Ref<Button> btnInfoBoost1, btnInfoBoost3, btnInfoBoost26, btnInfoEvent;
   // The combo.
+  Ref<Object> combo;  // all of it; where the screen is narrow it stands in a row of its own
   Ref<Image> ClockCombo, imgBGCircle, imgBGProgressbar;
   Ref<Object> imgSnow, EffectSnow;        // shown with the booster for longer combos
   std::vector<Ref<Object>> LstItemCombo;  // a mark for each of the eight steps
@@ -51,8 +52,8 @@ class TopBar : public Component {
   FIELDS(TopBar, iconCoins, IconTypeLevel, iconFinish, txtCoins, txtCUS_NUM, progressBar, posEffect, imgBg,
          small, big, objLevelCondition, NoteIsfinish, ObjClose, Close_txt, objEvents, txtEvent, ButtonPause,
          soundStartLevel, noFire, x2Coin, Boost26, btnInfoGoal1, btnInfoGoal2, btnInfoGoal3, btnInfoBoost1,
-         btnInfoBoost3, btnInfoBoost26, btnInfoEvent, ClockCombo, imgBGCircle, imgBGProgressbar, imgSnow,
-         EffectSnow, LstItemCombo, txtCoinCombo, levelType, under5s, isCombo, CountCombo, timeCombo,
+         btnInfoBoost3, btnInfoBoost26, btnInfoEvent, combo, ClockCombo, imgBGCircle, imgBGProgressbar,
+         imgSnow, EffectSnow, LstItemCombo, txtCoinCombo, levelType, under5s, isCombo, CountCombo, timeCombo,
          animMaxCombo, PauseGame, UseBoost11, ShowCloseCus)
 
   // A dish was served: `cus` is who got it, `enpos` the place of its picture in the world.

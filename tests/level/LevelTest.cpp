@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/draw/Sprites.h"
-#include "engine/objects/Scenes.h"
 #include "engine/objects/Stage.h"
 #include "engine/storage/Files.h"
 #include "game/core/GameSetting.h"
@@ -17,7 +16,6 @@ class LevelTest : public testing::Test {
   LevelTest() {
     Random::Seed(1);
     Sprites::Open(Files::Asset("art"));
-    Scenes::SetNames({"", "", "", "", "", "", "Gameplay"});
   }
   ~LevelTest() override { Stage::Clear(); }
 

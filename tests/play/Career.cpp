@@ -23,6 +23,7 @@ int Counter() {
 }  // namespace
 
 int BuyUpgrades(int coins, int level) {
+  GameSetting::IDRestaurant = 1;
   DataRestaurant& shop = DataManager::GetDataRes(1);
   const auto& table = ConnectDB::SetUpgradeRest(1);
   while (true) {
@@ -41,6 +42,10 @@ int BuyUpgrades(int coins, int level) {
     shop.dataUpgrade.SetData(record);
   }
 }
+
+// shop 5000: buys upgrades with so many coins.
+static const bool addedShop =
+    Scenario::Add("shop", [](const std::string& coins) { BuyUpgrades(IntOf(coins), kLevels); });
 
 // career: plays all levels for all stars. Fails at the end when one of them was lost.
 static const bool added = Scenario::Add("career", [](const std::string&) {

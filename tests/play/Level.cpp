@@ -10,6 +10,8 @@
 #include "game/data/DataManager.h"
 
 void EnterLevel(int level, int tier, const std::function<void()>& change) {
+  // Tests and measurements know no scenes by number.
+  if (Scenes::Number("Gameplay") < 0) Scenes::SetNames({"", "", "", "", "", "", "Gameplay"});
   static bool loaded = false;
   GameSetting::IDWorldMap = GameSetting::IDRestaurant = 1;
   if (!std::exchange(loaded, true)) ConnectDB::LoadDataGame();
