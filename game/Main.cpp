@@ -7,5 +7,5 @@ int main(int count, char** arguments) {
   Scenes::SetNames({"DownloadData", "Map1", "Map2", "Decorate1", "", "Decorate2", "Gameplay"});
   GameSetting::IDWorldMap = 1;  // for scenes that are shown without the start-up
   DeviceCard::show = ServiceCard::Open;
-  return App::Run(count, arguments, {.name = "Zestoria", .start = [] { Scenes::ShowNow("Demo"); }});
+  return App::Run(count, arguments, {.name = "Zestoria", .start = [] { Scenes::ShowNow("DownloadData"); }});
 }

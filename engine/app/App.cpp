@@ -48,6 +48,7 @@ std::string passingFolder;
 std::vector<std::string> commandLine;
 std::vector<std::function<void()>> services;
 bool running = true;
+std::chrono::duration<double> shortest(1.0 / 60);  // frame
 
 // False when the program should not go on; `result` is then its exit code.
 bool ReadOptions(Options& options, int& result) {
@@ -82,7 +83,6 @@ bool ReadOptions(Options& options, int& result) {
 
 void Loop() {
   using Time = std::chrono::steady_clock;
-  constexpr std::chrono::duration<double> shortest(1.0 / 120);  // where the display does not make us wait
   auto last = Time::now();
   while (running) {
     std::this_thread::sleep_until(last + std::chrono::duration_cast<Time::duration>(shortest));
@@ -95,6 +95,7 @@ void Loop() {
 
 void App::OnFrame(std::function<void()> step) { services.push_back(std::move(step)); }
 void App::Quit() { running = false; }
+void App::SetFrameRate(int perSecond) { shortest = std::chrono::duration<double>(1.0 / perSecond); }
 bool App::HasWindow() { return Window::IsOpen(); }
 void App::SetFullScreen(bool full) { Window::SetFullScreen(full); }
 

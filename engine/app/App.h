@@ -21,6 +21,8 @@ class App {
   // saved stays.
   [[noreturn]] static void StartAgain(std::vector<std::string> options);
 
+  static void SetFrameRate(int perSecond);  // at most; the display may be slower
+
   static bool HasWindow();
   static void SetFullScreen(bool full);
 };

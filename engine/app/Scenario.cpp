@@ -240,8 +240,10 @@ bool Scenario::Play(const std::string& file, const std::string& shots, const std
   Random::Seed(1);
   try {
     // A scenario that begins with a scene of its own needs no start of the game.
-    std::string text = Files::Read(file).value_or("");
-    if (!from.empty() || Trim(text).find("scene ") != 0) start();
+    std::string first;
+    for (const std::string& line : Split(Files::Read(file).value_or(""), '\n'))
+      if (first = Trim(line); !first.empty() && first[0] != '#') break;
+    if (!from.empty() || !first.starts_with("scene ")) start();
     ::Play(file, IntOf(from.substr(0, comma)));
     if (int open = OpenExpectedErrors()) Fail(Cat(open, " expected errors did not come"));
     return true;

@@ -1,11 +1,41 @@
 #pragma once
-// Starts the game: loads its tables and shows the first scene.
-#include "engine/base/Log.h"
-#include "engine/objects/Object.h"
+// Starts the game: loads its tables and shows the first scene. A new player begins in the first level, others
+// on their map.
+#include "engine/draw/Image.h"
+
+class CheckNewVersion;
+class DownloadSceneDownload;
+class ProcessLoading;
+class WhatNew;
 
 class DataController : public Component {
  public:
   static inline Ref<DataController> Instance;  // in the first scene
 
-  void GoOn() { NotBuilt(); }  // the player has seen that there is no internet
+  Ref<Text> txtVersion;
+  Ref<ProcessLoading> loading;
+  Ref<CheckNewVersion> ObjUpdate;
+  Ref<WhatNew> Whatnew;
+  Ref<DownloadSceneDownload> objDownload;
+  bool isStartGame = false;
+  FIELDS(DataController, txtVersion, loading, ObjUpdate, Whatnew, objDownload, isStartGame, StartGame,
+         CheckUpdateVersion, CheckThanksUpdate)
+
+  void StartGame();  // once
+  void doLoginAndLoadScene() { StartGame(); }
+  void CheckUpdateVersion();  // asks for an update if there is one, else starts the game
+  void CheckThanksUpdate();
+  int GetIDRes(int idWorld) const;  // the restaurant that the player has reached
+  void GoOn();                      // the player has seen that there is no internet
+
+  void OnEnabled() override { Instance = this; }
+  void OnStarted() override;
+  void OnDisabled() override { Instance = nullptr; }
+
+ private:
+  void PlayGame();
+  void CheckOpenTestButton();
+  void ShowWorld();
+  void ShowFirstLevel();
+  void Load(int scene);
 };

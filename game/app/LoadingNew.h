@@ -12,8 +12,9 @@ class LoadingNew : public Component {
   Ref<GroupAlpha> imgLoading;  // the cover
   FIELDS(LoadingNew, isStartLoading, indexLastScene, imgLoading, LoadingData, LoadingMap)
 
-  void LoadingData(int idScene);  // refused while another one runs
-  void LoadingMap();              // the cover comes and goes again, and the scene stays
+  void LoadingData(int idScene);      // refused while another one runs
+  static void LoadStatusRewardSSP();  // notes whether the season pass has something to take
+  void LoadingMap();                  // the cover comes and goes again, and the scene stays
 
   void OnEnabled() override;
   void OnDisabled() override;
@@ -23,7 +24,6 @@ class LoadingNew : public Component {
   bool leaving_ = false;
 
   Sequence LoadNewScene(int idScene);
-  static void LoadStatusRewardSSP();
   static void LoadingSceneCompleted();
 };
 

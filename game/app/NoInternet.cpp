@@ -1,5 +1,6 @@
 #include "game/app/NoInternet.h"
 
+#include "engine/objects/Templates.h"
 #include "game/app/DataController.h"
 #include "game/app/LoadingController.h"
 #include "game/core/GameConstan.h"
@@ -10,6 +11,10 @@
 
 COMPONENT(UINoInternetHandle, Component);
 COMPONENT(UINoInternetMap, UINoInternetHandle);
+
+void UINoInternetHandle::OpenForDownload() {
+  if (!Instance) Templates::Create("Prefab/UINoInternetDownload", Object::FindAny("Canvas")).SetActive(true);
+}
 
 void UINoInternetHandle::OnCreated() {
   if (btnOK) btnOK->onClick.Add(*this, [this] { OnClickCloseButton(); });

@@ -13,6 +13,8 @@ class UINoInternetHandle : public Component {
   bool isFPE = false;  // for the offer of the first purchase, which has words of its own
   FIELDS(UINoInternetHandle, imgBlack, btnOK, txtTitle, txtContent, isFPE, OnClickCloseButton, Close)
 
+  static void OpenForDownload();  // unless one is open
+
   virtual void OnClickCloseButton();
   void Close();
   void UpdateUI();

@@ -23,6 +23,7 @@ struct APIChangeProfile : APIBase {
 
 class APIServerManager : public SingletonPersistent<APIServerManager> {
  public:
+  void DoLogin() { NotBuilt(); }
   void SendPostAPI(const APIBase& request, std::function<void(const APIResultBase&)> onSuccess,
                    std::function<void(long code, std::string_view message)> onFailed) {
     NotBuilt();

@@ -24,6 +24,16 @@ class MyFirebaseTracking {
   static void TrackStartRes(int restaurant) { NotBuilt(); }
   static void SetCurrentMap(int world) { NotBuilt(); }
   static void SetCurrentRes(int restaurant) { NotBuilt(); }
+  static void SetStartVersion() { NotBuilt(); }
+  static void LevelStart() { NotBuilt(); }
+  static void TrackLoadSceneStart(std::string_view before, std::string_view after) { NotBuilt(); }
+  static void TrackDownloadScene_Done() { NotBuilt(); }
+  // Downloads, by where the player asked for them.
+  static void TrackClickDownload(std::string_view location) { NotBuilt(); }
+  static void TrackDownloading(std::string_view location) { NotBuilt(); }
+  static void TrackDownloadDone(std::string_view location) { NotBuilt(); }
+  static void TrackDownloadFail(std::string_view location, std::string_view reason) { NotBuilt(); }
+  static void TrackFreezeDownload(std::string_view location, std::string_view part) { NotBuilt(); }
   static void TrackingGamewin() { NotBuilt(); }
   static void TrackingGamewinExtra() { NotBuilt(); }
   static void TrackingGamelose(int typelose) { NotBuilt(); }

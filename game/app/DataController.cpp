@@ -1,0 +1,125 @@
+#include "game/app/DataController.h"
+
+#include "engine/base/Log.h"
+#include "engine/device/Device.h"
+#include "game/app/CheckNewVersion.h"
+#include "game/app/DownloadSceneDownload.h"
+#include "game/app/ListUrl.h"
+#include "game/app/ProcessLoading.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/services/MyFirebaseTracking.h"
+#include "game/services/OneSignalManager.h"
+
+COMPONENT(DataController, Component);
+
+namespace {
+bool HasMap2() {
+  return Preferences::Has(PrefsKeyDownload::BundleMap2) &&
+         Preferences::Text(PrefsKeyDownload::BundleMap2) == GameSetting::versionBundleMap2;
+}
+}  // namespace
+
+void DataController::OnStarted() {
+  // Only these worlds have a map.
+  if (GameSetting::IDWorldMap != 1 && GameSetting::IDWorldMap != 2)
+    GameSetting::IDWorldMap = DataManager::GetWorldmapLevels(2) > 0 ? 2 : 1;
+  GameSetting::isShowEvent = true;
+  Preferences::SetInt("OpenOffer", Preferences::Has("OpenOffer") ? 2 : 1);
+  if (txtVersion) txtVersion->SetText(Device::version);
+  ConnectDB::InitStar();
+  GameSetting::maxLevelWorld = LevelCount(GameSetting::IDWorldMap);
+  DataCurrency& currency = DataManager::m_DataCurrency;
+  if (Preferences::Has("VipUser")) currency.TypeUser = Preferences::Text("VipUser");
+  if (Preferences::Has("NoAds")) currency.NoAds = "ok";
+  MyFirebaseTracking::SetStartVersion();
+  GameSetting::isCheck2Day = GameSetting::CheckActive2Day();
+}
+
+void DataController::CheckUpdateVersion() {
+  ConnectDB::LoadInfoVersion();
+  if (ObjUpdate && GameSetting::strState == "ON" &&
+      GameConstan::compareString(Device::version, GameSetting::strVersion))
+    ObjUpdate->ShowInfo("", GameSetting::strContent, GameSetting::strForce);
+  else StartGame();
+}
+
+void DataController::CheckThanksUpdate() {
+  ConnectDB::LoadThanksUpdate();
+  if (!Preferences::Has("ThanksVersion")) return;
+  const bool isNew = Device::version == GameSetting::strVersion &&
+                     Preferences::Text("ThanksVersion", "0") != Device::version;
+  if (Whatnew && isNew) Whatnew->object().SetActive(true);
+  else StartGame();
+}
+
+void DataController::StartGame() {
+  Log("Start game");
+  if (!std::exchange(isStartGame, true)) PlayGame();
+}
+
+void DataController::PlayGame() {
+  GameSetting::isPlayGame = GameSetting::OpenGame = true;
+  CheckOpenTestButton();
+  ConnectDB::LoadDataGame();
+  auto& begun = DataManager::m_DataCurrency.TimeActiveGame;
+  if (begun.empty()) begun = GameSetting::ConvertTimeToString(DateTime::Now());
+  GameSetting::isFirstTimeLoginGame = GameSetting::LoginGame = true;
+  GameSetting::LoadJsonTutorials();
+  GameSetting::IDRestaurant = GetIDRes(GameSetting::IDWorldMap);
+
+  const bool isNew = GameSetting::IDWorldMap == 1 && DataManager::GetWorldmapLevels(1) <= 1 &&
+                     !GameSetting::HasTutorial("Tutorial11");
+  if (isNew) ShowFirstLevel();
+  else ShowWorld();
+  OneSignalManager::DoInit();
+  MyFirebaseTracking::LevelStart();
+}
+
+void DataController::CheckOpenTestButton() { ConnectDB::LoadInfoTestButton(); }
+
+void DataController::ShowWorld() {
+  GameSetting::SetlevelKey();
+  if (GameSetting::IDWorldMap == 1) return Load(GameConstan::id_map1);
+  if (!HasMap2()) {
+    isStartGame = false;  // the download starts the game again
+    objDownload->object().SetActive(true);
+    return;
+  }
+  auto& first = DataManager::GetDataWorld(2).FIRSTPLAYMAP2;
+  if (first.empty()) first = GameSetting::ConvertTimeToString(DateTime::UtcNow());
+  Load(GameConstan::id_map2);
+}
+
+void DataController::ShowFirstLevel() {
+  GameSetting::isFirstTimeLoginGame = false;
+  GameSetting::IDRestaurant = GameSetting::Num_Levels = 1;
+  ConnectDB::LoadIndexRankKey(1);
+  ConnectDB::LoadInfoGameplay(1, 1);
+  ConnectDB::LoadCusNum("Cus_Order11", 1);
+  ConnectDB::LoadUnlockFood(1);
+  ConnectDB::LoadPriceFood();
+  GameData::OnSetLevelUnlock(1, 1);
+  GameConstan::SetHeart(5);
+  GameSetting::isAddKey = true;
+  GameSetting::SetlevelKey();
+  Load(GameConstan::id_MainScene);
+}
+
+void DataController::Load(int scene) {
+  objDownload->object().SetActive(false);
+  loading->object().SetActive(true);
+  loading->StartLoading(scene);
+}
+
+int DataController::GetIDRes(int idWorld) const {
+  return std::max(1, RestaurantAt(idWorld, DataManager::GetWorldmapLevels(idWorld)));
+}
+
+void DataController::GoOn() {
+  if (GameConstan::HasInternet()) return objDownload->Reload();
+  objDownload->Leave();
+}

@@ -1,0 +1,7 @@
+#pragma once
+// Messages that reach the player outside of the game.
+#include "engine/base/Log.h"
+
+struct OneSignalManager {
+  static void DoInit() { NotBuilt(); }  // once in a run
+};
