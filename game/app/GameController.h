@@ -32,7 +32,9 @@ class GameController : public SingletonPersistent<GameController> {
          objEffectUseBoost26, canvas, MainCamera, CameraCanvasDecorate, CameraDecorate, CanvasDecorate,
          CheckLastTimeLogin)
 
-  void ReLoadCameraCanvas();         // another scene is about to show
+  void ReLoadCameraCanvas();  // another scene is about to show
+  // The next map shows the restaurant's reward for all stars.
+  void ShowFullStar(int IDRes) { ShowingFullStar = {true, IDRes}; }
   static void CheckLastTimeLogin();  // on a new day, what is free each day is free again
   void AnimNotice(Object& badge);    // wobbles
 

@@ -1,5 +1,6 @@
 // How a level ends, and how it goes on after an offer.
 #include "game/core/GameSetting.h"
+#include "game/data/DataManager.h"
 #include "game/kitchen/ClockBase.h"
 #include "game/kitchen/ItemClickBase.h"
 #include "game/level/CustomerObject.h"
@@ -174,6 +175,7 @@ void GameManage::InitGameWin() {
   if (GameSetting::isPlayLevelExtra) MyFirebaseTracking::TrackingGamewinExtra();
   else MyFirebaseTracking::TrackingGamewin();
   CloseLevel();
+  SaveTransaction together;  // with all that the screen stores
   MarkWin();
   UIGameplayManager::Instance->onShowGamewin();
 }

@@ -1,5 +1,6 @@
 #pragma once
 // Shows adverts through one of two networks.
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -12,9 +13,16 @@ class AllAdsController : public SingletonPersistent<AllAdsController> {
 
   void DoStart() { NotBuilt(); }
   void ShowInterstitial(std::string_view AdPlace) { NotBuilt(); }
+  // Tells once it is over whether the player earned the reward; nothing when no video can be shown.
+  static void ShowRewardedVideo(std::function<void(bool)> onFinish, std::string_view AdPlace);
+
+  // For buttons that pay with a video: calls `earned` at the end of the frame in which that happened, while
+  // `owner` is there. False when there is neither a connection nor a loaded video; then tell the player.
+  static bool PayWithVideo(Component& owner, std::string_view AdPlace, std::function<void()> earned);
 };
 
 struct AdmobController {
+  static bool CheckLoadAdsDone() { return false; }  // a rewarded video is loaded
   static inline std::string ID_InterstitialAds;
 };
 struct IronSourceController {

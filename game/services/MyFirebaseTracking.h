@@ -38,6 +38,12 @@ class MyFirebaseTracking {
   static void TrackingGamewinExtra() { NotBuilt(); }
   static void TrackingGamelose(int typelose) { NotBuilt(); }
   static void TrackingGameloseExtra(int typelose) { NotBuilt(); }
+  static void TrackLevelGamewin(int coinsFood, int coinsCombo, int coinsTip) { NotBuilt(); }
+  static void TrackAdsDoubleCoin(int restaurant, int firstLevel, int lastLevel, bool tester) { NotBuilt(); }
+  static void TrackGetFullKeyGroup(int restaurant, int firstLevel, int lastLevel, bool tester) { NotBuilt(); }
+  static void TrackCompleteRes(int restaurant, bool tester) { NotBuilt(); }
+  static void TrackRate45() { NotBuilt(); }  // likes the game
+  static void TrackRate13() { NotBuilt(); }  // writes to us instead
   static void TrackServerCus(int map, int level, int customer, const std::string& order) { NotBuilt(); }
   // Of the event "Buy_Boost", by key.
   static void SpendCurrencyBoost(const std::map<std::string, Json>& values) { NotBuilt(); }

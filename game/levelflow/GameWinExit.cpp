@@ -1,0 +1,140 @@
+// The way out of the screen of a won level, and the video that doubles its coins.
+#include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/level/TopBar.h"
+#include "game/levelflow/GameWin.h"
+#include "game/levelflow/UIGameplayManager.h"
+#include "game/services/AllAdsController.h"
+#include "game/services/MyFirebaseTracking.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/EffectController.h"
+#include "game/ui/MiniTopbar.h"
+
+namespace {
+constexpr auto kVideos = "ADS_GAMEWIN", kLastVideo = "ADS_GAMEWIN_TIME_1";  // of today
+}
+
+// ---- Twice the coins for a video ----
+
+void GameWin::CheckTimeWatchAds() {
+  ConnectDB::LoadFreeBoostAdsData(6);
+  DateTime last;
+  if (GameSetting::TryParseExactFormat(Preferences::Text(kLastVideo), last) &&
+      last.AddSeconds(GameSetting::AdsGamewinTime * 60) < DateTime::UtcNow())
+    Preferences::Delete(kLastVideo);
+}
+
+bool GameWin::ActivebtnAdsX2Coin() const {
+  return GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_X2COIN_GAMEWIN && TopBar::instance &&
+         TopBar::instance->levelType == LEVEL_TYPE::COIN && !GameSetting::isDoubleCoin &&
+         !Preferences::Has(kLastVideo) && Preferences::Int(kVideos) < GameSetting::AdsGameWins;
+}
+
+void GameWin::WatchAdsGamewin() {
+  if (!AllAdsController::PayWithVideo(*this, "GameWin", [this] { RewardAds(); }))
+    return UIGameplayManager::Instance->OnInitNoInternet();
+  if (AudioManage::instance) AudioManage::instance->PlayButtonClick();
+}
+
+void GameWin::RewardAds() {
+  if (!btnAdsX2Coin->object().IsActive()) return;  // one for each win
+  btnAdsX2Coin->object().SetActive(false);
+  GameSetting::SetLevelStartEndGroup(GameSetting::Num_LevelsTmp);
+  MyFirebaseTracking::TrackAdsDoubleCoin(GameSetting::IDResTracking, GameSetting::LevelStartGroup,
+                                         GameSetting::LevelEndGroup, GameSetting::isUserTest);
+  const int coins = GameSetting::Coin_New_DW;
+  {
+    SaveTransaction together;
+    Preferences::SetText(kLastVideo, GameSetting::ConvertTimeToString(DateTime::UtcNow()));
+    Preferences::SetInt(kVideos, Preferences::Int(kVideos) + 1);
+    GameConstan::AddCoin("Gamewin_Ads", "Win level", "win level", coins, true);
+  }
+  GameSetting::Current_Coins += coins;
+  CountTo(CurrentCountCoin + coins);
+  CanWhatchAdsInter = false;
+}
+
+// ---- On to the map ----
+
+void GameWin::btnGameWin() {
+  if (isclick) return;
+  if (GameSetting::isPlayLevelExtra) GameSetting::isShowCard = GameSetting::isShowKey = false;
+  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  Leave();
+}
+
+void GameWin::Leave() {
+  if (std::exchange(isclick, true)) return;
+  btnTaptpContinue->object().SetActive(false);
+  btnAdsX2Coin->object().SetActive(false);
+  GameSetting::isNofire = GameSetting::isDoubleCoin = GameSetting::isUsingFaskcook = GameSetting::useBoost11 =
+      GameSetting::useBoost26 = false;
+  GameSetting::ResetAddScoreBoost();
+  CompleteRows();
+  Run(FlyCoinGem());
+}
+
+Sequence GameWin::FlyCoinGem() {
+  const int gems = Amount(Gems);
+  MiniTopbar::Open(true, gems > 0, false, false);
+  MiniTopbar::Instance->SetCurrentCoinGemBoost(GameConstan::GetCoin() - GameSetting::Current_Coins,
+                                               gems > 0 ? GameConstan::GetGem() - gems : 0, 0, 0);
+  co_await Seconds(0.3);
+  Tween::Value(*AnimMC, AnimMC->color.a, 0, 0.2f);
+  co_await Seconds(0.5);
+  const Ref<Object> gemIcon = Items[Gems]->FindDeep("Icon");
+  imgCoinfly->SetWorldPos(imgCoins->object().WorldPos());
+  imgCoinfly->SetActive(true);
+  imgGemfly->SetWorldPos(gemIcon->WorldPos());
+  imgGemfly->SetActive(gems > 0);
+  for (const Ref<GroupAlpha>& part : GroupobjHide) Tween::Value(*part, part->alpha, 0, 0.2f);
+  co_await Seconds(0.4);
+  Run(Fly(imgCoinfly, MiniTopbar::Instance->imgCoin, false));
+  if (gems > 0) {
+    co_await Seconds(0.4);
+    Run(Fly(imgGemfly, MiniTopbar::Instance->imgGem, true));
+  }
+  co_await Seconds(1.8);
+  MiniTopbar::Close(false);
+  checkShowPopUp();
+  co_await Seconds(0.5);
+  object().SetActive(false);
+}
+
+// Four of them one after the other. The counter runs as the first one arrives.
+Sequence GameWin::Fly(Ref<Object> icon, Ref<Object> counter, bool gem) {
+  AudioManage* audio = AudioManage::instance.Get();
+  if (audio) gem ? audio->PlayClickGem() : audio->PlayClickCoin();
+  icon->SetActive(false);
+  for (int i = 0; i < 4; ++i) {
+    Object& one = icon->Copy(icon->Parent());
+    one.SetActive(true);
+    EffectController::Action arrived = [=] {
+      if (i > 0) return;
+      EventDispatcher::instance.Dispatch(gem ? EventName::AnimGemTopbar : EventName::AnimCoinTopbar);
+      if (audio) gem ? audio->PlayRunGem() : audio->PlayRunCoin();
+      MiniTopbar::Instance->UpdateTopbar(true, true, true, true);
+    };
+    EffectController::Instance->MoveFood(one, icon->WorldPos(), counter->WorldPos(), -3, 0.25f, arrived,
+                                         true);
+    co_await Seconds(0.1);
+  }
+}
+
+void GameWin::checkShowPopUp() {
+  UIGameplayManager& host = *UIGameplayManager::Instance;
+  const int reached = GameData::OnGetLevel(), interval = GameSetting::Rate_Num;
+  const bool asks =
+      (interval > 0 && GameSetting::_showRate >= interval && GameSetting::_showRate % interval == 0 &&
+       GameConstan::HasInternet() && reached > GameSetting::LEVEL_UNLOCK_RATE) ||
+      reached == GameSetting::LEVEL_UNLOCK_RATE;
+  if (asks) GameSetting::_showRate = 0;
+  if (asks && !Preferences::Has("Rate")) return host.onShowRate();
+  host.isgamewin = true;
+  host.isCanWhatchAdsInter = CanWhatchAdsInter;
+  if (asks) host.CheckBackMap();
+  else host.CheckShowWelcomePack();
+}
