@@ -4,9 +4,15 @@
 #include "engine/draw/Sprites.h"
 #include "engine/objects/Stage.h"
 #include "engine/storage/Files.h"
+#include "game/app/GameController.h"
 #include "game/core/GameSetting.h"
+#include "game/data/DataManager.h"
+#include "game/data/LevelTables.h"
+#include "game/kitchen/StorageBase.h"
+#include "game/level/BarClick.h"
 #include "game/level/CustomerObject.h"
 #include "game/level/GameManage.h"
+#include "game/level/SelfDestroy.h"
 #include "game/level/TopBar.h"
 #include "game/levelflow/UIGameplayManager.h"
 #include "tests/play/Level.h"
@@ -143,5 +149,100 @@ TEST_F(LevelTest, GoesOnWithTheFirstOrderWhenTheLastWasGiven) {
     Driver().UsingBoost(true);
     EXPECT_EQ(GameSetting::LstCustomerCreate.size(), 1u);
     EXPECT_EQ(Driver().CountCusTus, given == 3 ? 1 : 3);
+  }
+}
+
+TEST_F(LevelTest, TheHelpingHandServesWhatIsReady) {
+  Begin([] {
+    GameSetting::useBoost26 = true;
+    GameSetting::_infoCusLevel[0] = {0, 1, 2};
+    GameSetting::_timeDelayInitCus = 7;
+  });
+  auto served = [] { return GameSetting::Current_Dishes; };
+  Wait(7);
+  EXPECT_EQ(served(), 0);  // the juice is ready, but nobody sits there
+  while (!Driver().lstBar[1]->ObjCustomerCurrent) Wait(0.1f);
+  GameSetting::OnPauseGame();
+  Wait(4);
+  EXPECT_EQ(served(), 0);
+  GameSetting::UnPauseGame();
+  Wait(0.5f);
+  EXPECT_EQ(served(), 0);
+  Wait(0.2f);
+  EXPECT_EQ(served(), 1);
+  Driver().lstStorage[0]->Put(2);
+  Wait(0.4f);
+  EXPECT_EQ(served(), 1);
+  Wait(0.2f);
+  EXPECT_EQ(served(), 2);
+}
+
+TEST_F(LevelTest, WhatIsEarnedFliesToTheGoal) {
+  struct Case {
+    const char* what;
+    int type;
+    std::function<void()> earn;
+    float seconds;  // until it counts
+    const char* counter;
+  };
+  const Case cases[] = {
+      {"the price of a dish", 1,
+       [] { EventDispatcher::instance.Dispatch(EventName::InitCoinPrice, CoinPrice{12, {}}); }, 1.8f,
+       "12/99"},
+      {"a tip", 1,
+       [] { EventDispatcher::instance.Dispatch(EventName::InitCoinTips, CoinTips{7, {}, false}); }, 3,
+       "7/99"},
+      {"a tip where coins don't count", 2,
+       [] { EventDispatcher::instance.Dispatch(EventName::InitCoinTips, CoinTips{7, {}, false}); }, 3,
+       "0/99"},
+      {"a dish", 2, [] { EventDispatcher::instance.Dispatch(EventName::InitDishDW, Vec2{}); }, 1.8f, "1/99"},
+      {"a like", 3,
+       [] {
+         EventDispatcher::instance.Dispatch(EventName::FlyLikeGameplay, Ref(*Object::FindAny("GoalIcon")));
+       },
+       1.4f, "1/99"},
+  };
+  GameSetting::SetTutorial("TUTORIAL_TIPS", 1);
+  for (const Case& one : cases) {
+    Begin([&] { GameSetting::Type_Level = one.type, GameSetting::GOAL = 99; });
+    GameSetting::Current_Coins = GameSetting::Current_Dishes = GameSetting::Current_Likes = 1;
+    one.earn();
+    Wait(one.seconds - 0.1f);
+    EXPECT_EQ(TopBar::instance->txtCoins->text, "0/99") << one.what;
+    Wait(0.2f);
+    EXPECT_EQ(TopBar::instance->txtCoins->text, one.counter) << one.what;
+  }
+}
+
+// By the place of the effects in the restaurant's list.
+TEST_F(LevelTest, ShowsOnceWhatWasUpgraded) {
+  struct Case {
+    int restaurant, item, level;
+    bool* flag;
+    std::vector<int> shown;
+  };
+  const Case cases[] = {{1, 2, 2, &GameSetting::isRes1Food7, {1, 8}},
+                        {2, 2, 3, &GameSetting::isUpgradeRes2PanEgg, {1, 12, 13}},
+                        {2, 13, 3, &GameSetting::isDish1Res2, {18}},
+                        {8, 2, 1, &GameSetting::UpgradeFood2, {}}};
+  for (const Case& one : cases) {
+    Object& kitchen = Object::Create("Kitchen");
+    GameManage& driver = kitchen.Add<GameManage>();
+    for (int i = 0; i < 22; ++i) {
+      SelfDestroy& effect = Object::Create("Effect", &kitchen).Add<SelfDestroy>();
+      effect.object().SetActive(false);
+      driver.LstUpgradeEffect.push_back(effect);
+    }
+    GameSetting::IDRestaurant = one.restaurant;
+    ModelUpgradeData record = DataManager::GetDataRes(one.restaurant).dataUpgrade.Get(one.item);
+    record.lvl = one.level;
+    DataManager::GetDataRes(one.restaurant).dataUpgrade.SetData(record);
+    *one.flag = true;
+    driver.LoadItem();
+    std::vector<int> shown;
+    for (int i = 0; i < 22; ++i)
+      if (driver.LstUpgradeEffect[size_t(i)]->object().IsActive()) shown.push_back(i);
+    EXPECT_EQ(shown, one.shown) << one.restaurant;
+    EXPECT_FALSE(*one.flag);
   }
 }
