@@ -18,6 +18,10 @@ namespace {
 constexpr double patience = 10;                     // seconds in which something has to come
 constexpr float firstPause = 0.3f, lastPause = 30;  // before it is tried again
 
+bool IsThere(const ArchiveDownload::Content& content) {
+  return Files::Exists(Cat(Files::Data(), "/", content.folder));
+}
+
 void Note(const std::function<void()>& step) {
   if (step) step();
 }
@@ -49,7 +53,7 @@ Sequence ArchiveDownload::Fetch() {
       const Unpacking unpacking(archive, Files::Data());
       co_await unpacking;
       Files::Remove(archive);
-      if (unpacking.Error().empty()) break;
+      if (unpacking.Error().empty() && IsThere(request_.contents.front())) break;
     }
     MyFirebaseTracking::TrackDownloadFail(request_.location, "Connect Error");
     if (!request_.again) {
@@ -61,7 +65,8 @@ Sequence ArchiveDownload::Fetch() {
   }
   {
     Preferences::Transaction together;
-    for (const auto& [key, version] : request_.versions) Preferences::SetText(key, version);
+    for (const Content& content : request_.contents)
+      if (IsThere(content)) Preferences::SetText(content.key, content.version);
   }
   MyFirebaseTracking::TrackDownloadDone(request_.location);
   running_ = nullptr;
@@ -98,6 +103,6 @@ ArchiveDownload::Request MapOfWorld2(const std::string& location) {
   return {.address = ListUrl::UrlBundleMap2,
           .file = "map2.zip",
           .location = location,
-          .versions = {{PrefsKeyDownload::BundleMap2, GameSetting::versionBundleMap2},
-                       {PrefsKeyDownload::QK_BundleRes5, GameSetting::versionBundleRes5}}};
+          .contents = {{"map2", PrefsKeyDownload::BundleMap2, GameSetting::versionBundleMap2},
+                       {"res5", PrefsKeyDownload::QK_BundleRes5, GameSetting::versionBundleRes5}}};
 }

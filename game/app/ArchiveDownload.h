@@ -7,7 +7,6 @@
 //   download.Start({.address = ListUrl::UrlBundleMap2, .file = "map2.zip", .location = "Map", ...});
 #include <functional>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "engine/network/Http.h"
@@ -15,13 +14,17 @@
 
 class ArchiveDownload : public Component {
  public:
+  // What an archive brings: a folder, and the preference that notes its version.
+  struct Content {
+    std::string folder, key, version;
+  };
   struct Request {
     std::string address;
-    std::string file;      // its name in the data folder while it is on its way
-    std::string location;  // for analytics: from where the player asked
-    std::vector<std::pair<std::string, std::string>> versions = {};  // preferences, and what they note
-    bool again = true;   // what fails is tried again, each time later
-    double timeout = 0;  // seconds for all of it; 0: as long as something comes
+    std::string file;               // its name in the data folder while it is on its way
+    std::string location;           // for analytics: from where the player asked
+    std::vector<Content> contents;  // the first one must be in it
+    bool again = true;              // what fails is tried again, each time later
+    double timeout = 0;             // seconds for all of it; 0: as long as something comes
   };
   std::function<void()> onChanged;  // there is more of it
   std::function<void()> onInstalled;

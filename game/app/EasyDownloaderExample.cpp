@@ -123,13 +123,13 @@ void EasyDownloaderExample::DownloadDB() {
   GameSetting::AB_Test = Preferences::Text("AB_Test", "OFF");
   ArchiveDownload& download = object().Add<ArchiveDownload>();
   download.onInstalled = download.onFailed = [this] { OnNextScene(); };
-  download.Start(
-      {.address = GetUrl(),
-       .file = GameConstan::dataName,
-       .location = "Database",
-       .versions = {{Versioned("VersionDB"), strDBVersion}, {Versioned("dataName"), GameConstan::dataName}},
-       .again = false,
-       .timeout = 15});
+  download.Start({.address = GetUrl(),
+                  .file = GameConstan::dataName,
+                  .location = "Database",
+                  .contents = {{"Database", Versioned("VersionDB"), strDBVersion},
+                               {"Database", Versioned("dataName"), GameConstan::dataName}},
+                  .again = false,
+                  .timeout = 15});
 }
 
 // ---- On into the game ----

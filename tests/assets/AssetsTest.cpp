@@ -37,6 +37,8 @@ class AssetsTest : public testing::Test {
 
   AssetsTest() {
     Sprites::Open(Files::Asset("art"));
+    for (const std::string& file : Files::List(Files::Asset("art/bundles")))
+      if (file.ends_with(".sprites")) Sprites::LoadGroup(file.substr(0, file.rfind('.')));
     TextStyles::Load();
     WatchErrors([this](std::string_view error) {
       wrong += Cat(error, "\n");

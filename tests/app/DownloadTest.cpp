@@ -1,0 +1,107 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "engine/device/Settings.h"
+#include "engine/objects/Stage.h"
+#include "engine/storage/Archive.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "game/app/ArchiveDownload.h"
+#include "game/services/SkeletonIRVExample.h"
+
+namespace {
+struct DownloadTest : testing::Test {
+  std::string folder = Cat(testing::TempDir(), "download", getpid());
+  std::string archive = folder + "/content/map.zip";
+  int installed = 0, offline = 0, failed = 0;
+  ArchiveDownload* download;
+
+  DownloadTest() {
+    Files::Remove(folder);
+    Files::UseFolder(folder + "/data");
+    Settings::Get().content = folder + "/content";
+    Files::Write(folder + "/new/map2/words.txt", "new");
+    Files::MakeFolder(folder + "/content");
+    PackFolder(folder + "/new", archive);
+    Object& host = Object::Create("Host");
+    host.Add<SkeletonIRVExample>();
+    download = &host.Add<ArchiveDownload>();
+    download->onInstalled = [this] { ++installed; };
+    download->onOffline = [this] { ++offline; };
+    download->onFailed = [this] { ++failed; };
+  }
+  ~DownloadTest() override {
+    Network::SwitchOn(true);
+    Stage::Clear();
+    Files::Remove(folder);
+  }
+
+  void Start(bool again = true) {
+    download->Start({.address = "map.zip",
+                     .file = "map2.zip",
+                     .location = "Test",
+                     .contents = {{"map2", "MapVersion", "7"}, {"res5", "ShopVersion", "3"}},
+                     .again = again});
+  }
+  static void Pass(double seconds) {
+    for (double t = 0; t < seconds; t += 0.05) {
+      while (Unpacking::IsAnyRunning()) usleep(1000);
+      Network::Step();
+      Stage::Frame(0.05);
+    }
+  }
+  std::string Words() { return Files::Read(folder + "/data/map2/words.txt").value_or(""); }
+};
+}  // namespace
+
+TEST_F(DownloadTest, NotesTheVersionsOfWhatTheArchiveBrought) {
+  Start();
+  Pass(3);
+  EXPECT_EQ(installed, 1);
+  EXPECT_EQ(Words(), "new");
+  EXPECT_EQ(Preferences::Text("MapVersion"), "7");
+  EXPECT_FALSE(Preferences::Has("ShopVersion"));
+  EXPECT_FALSE(Files::Exists(folder + "/data/map2.zip"));
+}
+
+TEST_F(DownloadTest, ABrokenArchiveLeavesTheOldContentAndIsFetchedAgain) {
+  Files::Write(folder + "/data/map2/words.txt", "old");
+  const std::string good = Files::Read(archive).value_or("");
+  Files::Write(archive, good.substr(0, good.size() / 2));
+  ExpectError("cannot unpack");
+  Start();
+  Pass(1.2);
+  EXPECT_EQ(Words(), "old");
+  EXPECT_FALSE(Preferences::Has("MapVersion"));
+  Files::Write(archive, good);
+  WatchErrors([](std::string_view) { return false; });  // it may have tried once more before
+  Pass(10);
+  WatchErrors(nullptr);
+  EXPECT_EQ(installed, 1);
+  EXPECT_EQ(Words(), "new");
+}
+
+TEST_F(DownloadTest, WhatIsMissingIsTriedAtGrowingIntervalsOrGivenUp) {
+  Files::Remove(archive);
+  Start(false);
+  Pass(2);
+  EXPECT_EQ(failed, 1);
+  EXPECT_FALSE(download->IsRunning());
+  Start();
+  Pass(20);
+  EXPECT_TRUE(download->IsRunning());
+  download->Cancel();
+  EXPECT_FALSE(download->IsRunning());
+  EXPECT_EQ(installed, 0);
+}
+
+TEST_F(DownloadTest, WaitsForAConnection) {
+  Network::SwitchOn(false);
+  Start();
+  Pass(1);
+  EXPECT_EQ(offline, 1);
+  Network::SwitchOn(true);
+  Start();
+  Pass(3);
+  EXPECT_EQ(installed, 1);
+}

@@ -1,0 +1,110 @@
+#include <gtest/gtest.h>
+
+#include "engine/objects/Scenes.h"
+#include "engine/objects/Stage.h"
+#include "engine/storage/Preferences.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/map/ButtonMap.h"
+#include "game/map/ManageLevel.h"
+#include "game/map/TopBarMap.h"
+#include "game/map/UIMapHandle.h"
+#include "game/ui/UIController.h"
+
+namespace {
+// The map of world 1 as somebody sees it who comes back from a level.
+struct MapScreenTest : testing::Test {
+  MapScreenTest() {
+    Scenes::SetNames({"DownloadData", "Map1", "Map2", "Decorate1", "", "Decorate2", "Gameplay"});
+    GameSetting::IDWorldMap = 1;
+    ConnectDB::LoadDataGame();
+    GameSetting::SetTutorial("Tutorial11", 1);
+  }
+  ~MapScreenTest() override { Stage::Clear(); }
+
+  static void Show(int level, int keys) {
+    GameData::OnSetLevelUnlock(1, level);
+    DataManager::SetWorldMapKeys(1, keys);
+    GameSetting::SetlevelKey();
+    Scenes::ShowNow("Map1");
+    Pass(0.2);
+  }
+  static void Pass(double seconds) {
+    for (double t = 0; t < seconds; t += 0.05) Stage::Frame(0.05);
+  }
+  static std::string Shown(const char* path) { return Object::FindAny(path)->Need<Text>().Shown(); }
+};
+}  // namespace
+
+TEST_F(MapScreenTest, AKeyOnItsWayIsNotCountedYet) {
+  GameSetting::isShowKey = GameSetting::isEffectKeyCard = true;
+  GameSetting::Num_Levels = 6;
+  Show(7, 6);
+  EXPECT_EQ(Shown("Keys/Number"), "5/90");
+  Pass(4);
+  EXPECT_EQ(Shown("Keys/Number"), "6/90");
+}
+
+TEST_F(MapScreenTest, ButtonsAndCountersLeaveForAPopupAndComeBackToTheirPlaces) {
+  Show(7, 6);
+  Object& lower = *Object::FindAny("Lower");
+  const Vec2 place = lower.pos, bar = TopBarMap::Instance->object().LocalPos();
+  for (int i = 0; i < 2; ++i) {
+    EventDispatcher::instance.Dispatch(EventName::HideNavi);
+    Pass(i == 0 ? 1 : 0.1);  // the second time the way back begins before the end
+    EXPECT_FALSE(TopBarMap::Instance->Showing || ButtonMap::Instance->Showing);
+    EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+    Pass(1);
+    EXPECT_LT(Distance(lower.pos, place), 0.01f);
+    EXPECT_LT(Distance(TopBarMap::Instance->object().LocalPos(), bar), 0.01f);
+  }
+}
+
+TEST_F(MapScreenTest, CoinsCountUpToWhatThePlayerHas) {
+  Show(7, 6);
+  GameConstan::AddCoin("", "", "", 300);
+  EXPECT_EQ(Shown("Coins/Number"), "200");
+  TopBarMap::Instance->UpdateCoinsGemEffect();
+  TopBarMap::Instance->RunAnimCoin();
+  TopBarMap::Instance->RunAnimCoin();
+  Pass(1);
+  EXPECT_EQ(Shown("Coins/Number"), "500");
+  EXPECT_FLOAT_EQ(TopBarMap::Instance->imgCoins->pos.y, 4);
+}
+
+TEST_F(MapScreenTest, SignsTellTheKeysOfClosedRestaurants) {
+  Show(21, 20);
+  Pass(0.2);
+  EXPECT_EQ(Shown("Keys3/Number"), "20/30");
+  EXPECT_EQ(Shown("Keys4/Number"), "20/60");
+}
+
+TEST_F(MapScreenTest, TheNextLevelOpensAfterAWin) {
+  GameSetting::Num_LevelsTmp = GameSetting::Num_Levels = 6;
+  Show(7, 6);
+  Pass(3);
+  EXPECT_TRUE(UIController::IsOpen("LevelScreen"));
+  EXPECT_EQ(GameSetting::Num_Levels, 7);
+}
+
+TEST_F(MapScreenTest, WithoutLivesNoLevelOpens) {
+  Show(7, 6);
+  GameConstan::AddHeart(-5);
+  ManageLevel::Instance->Drag_Level.at(6)->ClickButton();
+  Pass(0.2);
+  EXPECT_FALSE(UIController::IsOpen("LevelScreen"));
+}
+
+TEST_F(MapScreenTest, AWorldThatIsEnteredIsTheOneToStartWith) {
+  Show(90, 90);
+  UIMapHandle::Instance->LoadingMap(2);
+  EXPECT_EQ(GameSetting::maxLevelWorld, 130);
+  EXPECT_EQ(Preferences::Int("WorldMap"), 2);
+  const std::string first = DataManager::GetDataWorld(2).FIRSTPLAYMAP2.Get();
+  EXPECT_FALSE(first.empty());
+  UIMapHandle::Instance->LoadingMap(0);
+  EXPECT_EQ(GameSetting::IDWorldMap, 2);
+}
