@@ -24,6 +24,7 @@ void ConnectDB::LoadMaxAds() {
 
 void ConnectDB::LoadRewardWatchAdsRate() {
   LoadOnce(_tableRewardVideo, "RewardWatchVideo", "1");
+  if (_tableRewardVideo.empty()) return;
   auto row = _tableRewardVideo.find(RunState::WatchAds + 1);
   if (row == _tableRewardVideo.end()) row = std::prev(row);  // the last one serves from then on
   CopyColumns("GameSetting", row->second, "CoinADS=Coins GemADS=Gems PercentGemAds=percent1");

@@ -176,6 +176,8 @@ TEST_F(TablesTest, AchievementsAreShownByTheirProgress) {
 }
 
 TEST_F(TablesTest, VideosPayByTheirNumberAndThenAsTheLast) {
+  ExpectError("table RewardWatchVideo is missing");
+  ConnectDB::LoadRewardWatchAdsRate();
   Write("RewardWatchVideo", R"({"1":{"Coins":10},"2":{"Coins":20},"3":{"Coins":30}})");
   int coins[] = {10, 20, 30, 30, 30};
   for (int watched = 0; watched < 5; ++watched) {
