@@ -24,7 +24,6 @@ constexpr float iconScale = 1.2f;
 constexpr int lastStage = 3;
 
 int World() { return GameSetting::IDWorldMap; }
-bool IsRestaurantOpen(int restaurant) { return !DataManager::GetDataRes(restaurant).UnlockRes.empty(); }
 }  // namespace
 
 // ---- Look ----
@@ -48,22 +47,16 @@ void DragSelectLevel::SetUILevel() {
   objCard->SetActive(reached && !isGate && !GameSetting::CheckCardDone(world, idLevel));
   if (idLevel != current) DropAnimation();
   SetIcon(reached ? "Yellow" : "Lock2");
-  txtLevel->object().SetActive(reached && !isGate);  // a lock has no room for it
+  txtLevel->object().SetActive(reached);
   returninvi = idLevel == current;
   if (returninvi) {
     txtLevel->object().SetActive(true);
     InitStarAnim("Blue", true);
   }
-  if (idLevel > gate) {  // nobody knows yet what comes there
-    txtLevel->object().SetActive(false);
-    imgIcon->SetAlpha(0);
-  }
-  if (isGate) SetIcon("Lock2", !animLevel);
-  ShowStage(reached);
-  if (idLevel == current && idLevel == 11 && world == 1 && numberStar == 0) {
-    if (IsRestaurantOpen(2)) InitStarAnim("Blue", true);
-    else DropAnimation(), SetIcon("Lock2");
-  }
+  if (isGate) SetIcon("Lock2");  // the player stands behind it
+  if (isGate || idLevel > gate) txtLevel->object().SetActive(false);
+  if (idLevel > gate) imgIcon->SetAlpha(0);  // nobody knows yet what comes there
+  ShowStage(reached && !isGate);
   if (isLevelExtra) ChangeUILevelExtra();
 }
 

@@ -4,6 +4,8 @@
 #include "game/data/DataManager.h"
 #include "game/map/KeyGates.h"
 #include "game/map/ManageLevel.h"
+#include "game/map/UIMapHandle.h"
+#include "game/ui/AudioManage.h"
 
 COMPONENT(Infokey, Component);
 
@@ -14,6 +16,7 @@ void Infokey::OnUpdateKey(int maxKey) {
 void Infokey::MoveInfoKey(int index) {
   const KeyGate* gate = KeyGates::Next();
   object().SetActive(gate && gate->level > 1);
+  if (hand) hand->SetActive(gate && gate->restaurant && KeyGates::HasKeys() && !GameSetting::DoUnlockRes);
   DragSelectLevel* node = ManageLevel::Instance ? ManageLevel::Instance->Node(index) : nullptr;
   if (!node) return;
   object().SetWorldPos(node->object().WorldPos());
@@ -24,4 +27,10 @@ void Infokey::Refresh() {
   const int keys = GameSetting::GetKeyUnlock() - 1;
   OnUpdateKey(keys);
   MoveInfoKey(keys);
+}
+
+void Infokey::ClickSign() {
+  if (AudioManage::instance) AudioManage::instance->PlayButtonClick();
+  if (KeyGates::HasKeys()) UIMapHandle::Instance->OnShowPopupUnlock();
+  else UIMapHandle::Instance->OnShowFindKey();
 }

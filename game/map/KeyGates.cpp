@@ -3,6 +3,7 @@
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
+#include "game/map/Infokey.h"
 #include "game/map/Landmark.h"
 #include "game/map/ManageLevel.h"
 #include "game/map/ObjectMap.h"
@@ -18,6 +19,13 @@ constexpr KeyGate gates[] = {{1, 11, 2, -1, 12}, {1, 21, 0, 0, 21},  {1, 31, 3, 
 constexpr int group = 10;
 
 bool IsOpen(int restaurant) { return !DataManager::GetDataRes(restaurant).UnlockRes.empty(); }
+
+// The first of these levels that still owes its key, or 0.
+int Owing(int world, int from, int end) {
+  for (int level = std::max(from, 1); level < end; ++level)
+    if (!GameSetting::CheckKeyDone(world, level)) return level;
+  return 0;
+}
 }  // namespace
 
 const KeyGate* KeyGates::Find(int world, int level) {
@@ -39,7 +47,8 @@ const KeyGate* KeyGates::Next() {
 
 bool KeyGates::HasKeys() {
   const KeyGate* gate = Next();
-  return gate && DataManager::GetWorldMapKeys(gate->world) >= gate->level - 1;
+  return gate && (DataManager::GetWorldMapKeys(gate->world) >= gate->level - 1 ||
+                  !Owing(gate->world, 1, gate->level));
 }
 
 bool KeyGates::Open() {
@@ -59,6 +68,7 @@ bool KeyGates::Open() {
     Pass(gate.level);
     if (UIMapHandle::Instance) UIMapHandle::Instance->EffectUnlock(gate.level);
   }
+  if (Infokey::Instance) Infokey::Instance->Refresh();
   return true;
 }
 
@@ -75,16 +85,12 @@ void KeyGates::Pass(int level) {
     if (DragSelectLevel* node = ManageLevel::Instance->Node(index)) node->UnlockLevel();
 }
 
-bool KeyGates::LacksKeys() {
-  const int gate = GameSetting::GetKeyUnlock();
-  return GameData::OnGetLevel() == gate && DataManager::GetWorldMapKeys(GameSetting::IDWorldMap) < gate - 1;
-}
+bool KeyGates::LacksKeys() { return GameData::OnGetLevel() == GameSetting::GetKeyUnlock() && !HasKeys(); }
 
 int KeyGates::LevelForKey() {
   if (!LacksKeys()) return std::max(GameData::OnGetLevel(), 1);
   const int world = GameSetting::IDWorldMap, gate = GameSetting::GetKeyUnlock();
-  const int end = gate == LevelCount(world) ? gate + 1 : gate;
-  for (int level = std::max(end - group, 1); level < end; ++level)
-    if (!GameSetting::CheckKeyDone(world, level)) return level;
-  return 0;
+  const int end = gate == LevelCount(world) ? gate + 1 : gate;  // the last level stands behind no gate
+  const int level = Owing(world, end - group, end);
+  return level ? level : Owing(world, 1, end);
 }

@@ -13,7 +13,7 @@ struct KeyGates {
   static const KeyGate* Find(int world, int level);
   static const KeyGate* Of(int restaurant);
   static const KeyGate* Next();  // of the current world; null behind its last one
-  static bool HasKeys();         // all that the next one needs
+  static bool HasKeys();         // enough for the next one
 
   // Begins to open the next gate, whoever asks: the path turns there, and the restaurant opens or the
   // landmark wakes. False when it has to stay closed.
@@ -21,8 +21,8 @@ struct KeyGates {
   // Ends it: the next group of levels can be played. Nothing happens when that gate was passed before.
   static void Pass(int level);
 
-  static bool LacksKeys();  // the player has come as far as the gate, but misses keys
-  // The level to play for another key: the current one, or before such a gate the first of its group that
-  // still owes its key. 0 when there is none.
+  static bool LacksKeys();  // the player has come as far as the gate, or the world's end, but misses keys
+  // The level to play for another key: the current one, or in such a case the first that still owes its key,
+  // of the last group if it can be. 0 when the world has no more.
   static int LevelForKey();
 };

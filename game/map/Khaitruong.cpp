@@ -18,8 +18,7 @@ void Khaitruong::OnCreated() {
 
 void Khaitruong::OnEnabled() {
   btnKhaitruong->SetEnabled(true);
-  if (AudioManage::instance) AudioManage::instance->Music->Pause();
-  if (ObjectMap::Instance && ObjectMap::Instance->audioSource) ObjectMap::Instance->audioSource->Pause();
+  ObjectMap::PauseSounds(true);
   tapping = true;
 }
 

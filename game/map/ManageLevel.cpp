@@ -99,16 +99,10 @@ void ManageLevel::SetPosGrip() {
 }
 
 void ManageLevel::LoadUnlockLevel() {
-  const int reached = GameData::OnGetLevel(), played = GameSetting::Num_Levels - 1;
-  for (int index = 0; index < reached; ++index)
-    if (DragSelectLevel* node = Node(index)) {
-      node->unlock = true;
-      node->ShowStage(true);
-    }
-  const DragSelectLevel* node = Node(played);
-  if (GameSetting::isEffect3star && node && node->numberStar == 3 && !GameSetting::isPlayLevelExtra)
-    Run(AnimCompleteLevel(played));
-  else GameSetting::isEffect3star = false;
+  const int level = GameSetting::Num_Levels;
+  const bool complete = level > 0 && DataManager::GetLevelStage(GameSetting::IDWorldMap, level) == 3;
+  if (!complete || GameSetting::isPlayLevelExtra) GameSetting::isEffect3star = false;
+  if (GameSetting::isEffect3star) Run(AnimCompleteLevel(level - 1));
 }
 
 Sequence ManageLevel::AnimCompleteLevel(int i) {
@@ -128,6 +122,13 @@ void ManageLevel::Centre(int index, float seconds) {
 void ManageLevel::ScrollMap(int idLevel, float) {
   Log(Cat("scroll ", idLevel));
   Run(Scroll(idLevel, 0.1f));
+}
+
+void ManageLevel::GoTo(int level) {
+  DragSelectLevel* node = Node(level - 1);
+  if (!node) return;
+  ScrollMap(level - 1, 0.5f);
+  node->ClickButton();
 }
 
 Sequence ManageLevel::Scroll(int idLevel, float durationMove) {

@@ -39,21 +39,22 @@ class ManageLevel : public Component {
   // Scrolling counts from 0: the node of level 1.
   void ScrollMap(int idLevel, float duration);  // always in a tenth of a second
   void Scrollmap1(int idLevel) { Centre(idLevel, 0); }
+  void GoTo(int level);  // turns to this level and taps it
   void OnScrollToTarget() { Run(OnScrollLevel()); }
   void SetPosGrip();  // where it was on the last visit
   void ResetKey() {}
 
-  void ReUpdateUI();  // shows what is still to be picked up, one after the other
-  void LoadUnlockLevel();
+  void ReUpdateUI();       // shows what is still to be picked up, one after the other
+  void LoadUnlockLevel();  // celebrates the level that has just got all its stars
   void SetColorParLine(std::vector<Ref<Particles>> lstLine, bool isCoin);
 
   // Opening the next level.
   void WantNextLevel();  // whatever was said before
-  void CheckToShowAuto() { CaculatorAndAutoShow(); }
-  void CheckSomeStepOrAutoSelectLevel() { CaculatorAndAutoShow(); }
-  void CaculatorAndAutoShow();
+  int ChooseLevel();     // the one that opens by itself now, or 0
+  void CheckToShowAuto() { AutoShowLevelGroup(ChooseLevel()); }
+  void CheckSomeStepOrAutoSelectLevel() { CheckToShowAuto(); }
   void AutoShowLevelKey();
-  void AutoShowLevelGroup(int Levvel);
+  void AutoShowLevelGroup(int Levvel);  // or shows how to win a key that is missing
   void AutoShowLevelRePlay(int Levvel) { Run(OpenLevelScreen(Levvel)); }
   void ReShowLevel(int Level);
   Sequence OpenLevelScreen(int idLevel);

@@ -38,41 +38,35 @@ int ManageLevel::FirstWithoutStars(int from) const {
   return 0;
 }
 
-void ManageLevel::CaculatorAndAutoShow() {
+int ManageLevel::ChooseLevel() {
   const int played = GameSetting::Num_LevelsTmp, current = GameData::OnGetLevel();
-  if (achievementNotice::Showing || !isAutoShowLevel) return;
-  if (played < GameSetting::GetKeyUnlock() - group && !isBreakLevelDifferentGroup) return;
+  if (achievementNotice::Showing || !isAutoShowLevel) return 0;
+  if (played < GameSetting::GetKeyUnlock() - group && !isBreakLevelDifferentGroup) return 0;
 
-  if (std::exchange(isAutoFullStar, false)) {
-    const int nextGroup = (std::max(played, 1) - 1) / group * group + group + 1;
-    if (int level = FirstWithoutStars(nextGroup)) Run(OpenLevelScreen(level));
-    return;
-  }
+  if (std::exchange(isAutoFullStar, false))
+    return FirstWithoutStars((std::max(played, 1) - 1) / group * group + group + 1);
   const bool atGroup = (current - 1) % group == 0;
   if (!atGroup && !IsWorldDone() && GameSetting::Num_Levels != LevelCount(GameSetting::IDWorldMap))
-    return AutoShowLevelGroup(current);
+    return current;
   // Who has closed the gate's popup wants to be left alone.
-  const std::vector<std::string> steps = std::exchange(UserinteractPopupUnlockgroup, {});
-  if (steps == std::vector<std::string>{"OnHide"}) isAutoShowLevel = false;
-  else AutoShowLevelKey();
+  if (std::exchange(UserinteractPopupUnlockgroup, {}) == std::vector<std::string>{"OnHide"}) {
+    isAutoShowLevel = false;
+    return 0;
+  }
+  return KeyGates::LevelForKey();
 }
 
-void ManageLevel::AutoShowLevelKey() {
-  const int level = KeyGates::LevelForKey(), scene = Scenes::CurrentNumber();
-  if (!level) return;
-  if (KeyGates::LacksKeys() && !GameSetting::HasTutorial("TUTORIAL_COLLECT_KEY") &&
-      MoreTutorialBase::Knows(TypeMoreTutorial::TutorialReplay)) {
-    Run(Scroll(level, 0.5f));
-    Run(StartTut());
-    return;
-  }
-  const int world = GameSetting::IDWorldMap;
-  const bool done = level == LevelCount(world) && GameSetting::CheckKeyDone(world, level);
-  if (!done && scene != 3 && scene != 5) Run(OpenLevelScreen(level));
-}
+void ManageLevel::AutoShowLevelKey() { AutoShowLevelGroup(KeyGates::LevelForKey()); }
 
 void ManageLevel::AutoShowLevelGroup(int Levvel) {
-  if (GameSetting::STATUSGAME == STATUSGAME::SceneMap) Run(OpenLevelScreen(Levvel));
+  if (!Levvel || GameSetting::STATUSGAME != STATUSGAME::SceneMap) return;
+  if (!KeyGates::LacksKeys() || GameSetting::HasTutorial("TUTORIAL_COLLECT_KEY") ||
+      !MoreTutorialBase::Knows(TypeMoreTutorial::TutorialReplay)) {
+    Run(OpenLevelScreen(Levvel));
+    return;
+  }
+  Run(Scroll(Levvel, 0.5f));
+  Run(StartTut());
 }
 
 void ManageLevel::ReShowLevel(int Level) {

@@ -1,8 +1,8 @@
 #pragma once
-// Tells of a new restaurant, and what it brings.
+// Tells of a new restaurant and gives what it brings: rewards that fly to their counters, or a mystery gift.
+#include <array>
 #include <vector>
 
-#include "engine/base/Log.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Particles.h"
 #include "game/ui/ItemRewardPopup.h"
@@ -15,10 +15,41 @@ class NewRestaurant : public PopupBase {
 
   int IDRes = 0;
   int idLevel = 0;  // where its levels begin
-  FIELDS(NewRestaurant, IDRes, idLevel)
+  int rewardCoins = 0, rewardGems = 0, rewardIH = 0;
+  int ShowMystery = 0;  // 1: a mystery gift in place of the rewards
+  Ref<Image> imgBlack;
+  Ref<Object> BackGround;  // all that goes when the rewards fly; with a GroupAlpha
+  Ref<ItemRewardIAP2020> ItemRewardCoin, ItemRewardGem, ItemRewardHeart;
+  std::vector<Ref<Image>> imgIconRes;
+  Ref<TextStyle> txtNameRes;
+  Ref<Button> btnTaptoContinue;
+  std::vector<Ref<Particles>> lstCanon;
+  FIELDS(NewRestaurant, IDRes, idLevel, rewardCoins, rewardGems, rewardIH, ShowMystery, imgBlack, BackGround,
+         ItemRewardCoin, ItemRewardGem, ItemRewardHeart, imgIconRes, txtNameRes, btnTaptoContinue, lstCanon)
+
+  NamePopups GetNamePopup() const override { return NamePopups::NewRestaurant; }
+  int GetPriority() const override { return 6; }
 
   void SetIDResIdLevel(int idRes, int level) { IDRes = idRes, idLevel = level; }
-  void SetDataUnlockRes() { NotBuilt(); }
-  void LoadReward() { NotBuilt(); }
-  void UpdateUI() { NotBuilt(); }
+  void SetDataUnlockRes();  // opens the restaurant and its first levels
+  void LoadReward();
+  void UpdateUI();
+  void Hide() override;  // gives what it brings; closes when that has arrived
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDestroyed() override;
+
+ private:
+  bool leaving_ = false;
+
+  void PlayCanon();
+  void Reward();
+  void FlyReward();
+  struct Cell {
+    REWARD_TYPE type;
+    int amount;
+    Ref<ItemRewardIAP2020> cell;
+  };
+  std::array<Cell, 3> Cells() const;
 };

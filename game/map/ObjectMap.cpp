@@ -54,6 +54,15 @@ const ObjectMap::Slot* ObjectMap::SlotOf(int restaurant) {
   return restaurant >= 1 && restaurant <= int(std::size(slots)) ? &slots[restaurant - 1] : nullptr;
 }
 
+void ObjectMap::PauseSounds(bool pause) {
+  auto set = [pause](AudioSource* source) {
+    if (source && pause) source->Pause();
+    else if (source) source->Resume();
+  };
+  if (AudioManage::instance) set(AudioManage::instance->Music.Get());
+  if (Instance) set(Instance->audioSource.Get());
+}
+
 Object* ObjectMap::GetLevelOnMap(int indexLevel) { return At(LstLevelOnScene1, indexLevel - 1); }
 
 Landmark* ObjectMap::GetLandmark(int number) {
@@ -146,12 +155,12 @@ void ObjectMap::ShowRestaurant(const Slot& slot) {
 void ObjectMap::MakeSite(const Slot& slot) {
   Object* place = At(ParentRes, slot.site);
   if (!place) return;
+  khaitruongResTemplate->SetActive(false);  // it begins as soon as it is shown
   Object& building = contrucResTemplate->Copy(place);
   building.SetActive(true);
   building.SetLocalPos(slot.sitePlace);
   building.Child(1).Need<Skeleton>().Play("idle", true);
   Object& opening = khaitruongResTemplate->Copy(place);
-  opening.SetActive(false);
   opening.SetLocalPos(slot.openingPlace);
   sites_[size_t(slot.restaurant)] = {building, opening.Need<Khaitruong>()};
 }

@@ -40,6 +40,7 @@ class ObjectMap : public Component {
          isclickNextWorld, isClick, OnClickUpgrade, CheckUpgrade, ClickBtnNextWorld, ClickBtnPreviousWorld,
          ResetClickNextWorld, AnimNewRes, CheckShowUpgrade, CheckShowObjectCloneTut)
 
+  static void PauseSounds(bool pause);    // of the landscape, and the music: something is celebrated
   Object* GetLevelOnMap(int indexLevel);  // null when there is none
   Landmark* GetLandmark(int number);      // null when its gate was passed
 

@@ -145,12 +145,11 @@ void UIMapHandle::Drop(int index) {
   if (!node) return;
   Object& copy = objButtonLevel->Copy(canvas.Get());
   copy.SetActive(true);
-  if (TextStyle* number = copy.GetBelow<TextStyle>()) number->ChangeContent(Cat(index + 1));
   copy.SetWorldPos(node->object().WorldPos());
   copy.pivot = {0.5f, 0};
   copy.pos.y += 100;
   if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
-  Tween::MoveY(copy, copy.pos.y - 135, 0.3f);
+  Tween::MoveY(copy, copy.pos.y - 100 - copy.Size().y / 2, 0.3f);
   const Vec2 rest = copy.scale;
   float at = 0.3f;
   for (auto [height, seconds] : {std::pair{0.9f, 0.2f}, {1.05f, 0.1f}, {0.95f, 0.1f}, {1.025f, 0.1f}}) {

@@ -40,6 +40,7 @@ class MyFirebaseTracking {
   static void TrackingGameloseExtra(int typelose) { NotBuilt(); }
   static void TrackLevelGamewin(int coinsFood, int coinsCombo, int coinsTip) { NotBuilt(); }
   static void TrackAdsDoubleCoin(int restaurant, int firstLevel, int lastLevel, bool tester) { NotBuilt(); }
+  static void TrackAdsLandMark(int restaurant, int firstLevel) { NotBuilt(); }
   static void TrackGetFullKeyGroup(int restaurant, int firstLevel, int lastLevel, bool tester) { NotBuilt(); }
   static void TrackCompleteRes(int restaurant, bool tester) { NotBuilt(); }
   static void TrackRate45() { NotBuilt(); }  // likes the game

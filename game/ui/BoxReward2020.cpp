@@ -15,6 +15,7 @@
 #include "game/ui/EffectController.h"
 #include "game/ui/MiniTopbar.h"
 #include "game/ui/Motion.h"
+#include "game/ui/RewardFlight.h"
 #include "game/ui/UIController.h"
 
 COMPONENT(BoxReward2020, PopupBase);
@@ -30,7 +31,6 @@ float& Alpha(Object& object) { return object.Need<GroupAlpha>().alpha; }
 void FadeIn(Object& object, float seconds, float delay = 0) {
   Tween::Value(object.Need<GroupAlpha>(), Alpha(object), 1, seconds).SetEase(Ease::Linear).Delay(delay);
 }
-bool OverlayShown() { return MiniTopbar::Instance && MiniTopbar::Instance->show; }
 bool MapBarShown() { return TopBarMap::Instance && TopBarMap::Instance->Showing; }
 void RefreshCounters() {
   if (MiniTopbar::Instance) MiniTopbar::Instance->UpdateTopbar(true, true, true, true);
@@ -186,7 +186,7 @@ void BoxReward2020::Fly(ItemRewardIAP2020& cell) {
   Tween::Scale(icon, icon.scale * 0.7f, 0.35f).SetEase(Ease::Linear);
   IEHideFake(cell, 0.35f);
 
-  if (Object* target = GetPosEnd(type)) {
+  if (Object* target = RewardFlight::CounterOf(type, btnBackpackfake.Get())) {
     if (btnBackpackfake == target) target->SetActive(true);
     EffectController::Instance->MoveFood(
         icon, icon.WorldPos(), target->WorldPos(), -3, 0.35f, [box = Ref(*this), type] { box->Arrive(type); },
@@ -199,14 +199,8 @@ void BoxReward2020::Fly(ItemRewardIAP2020& cell) {
 }
 
 void BoxReward2020::Arrive(REWARD_TYPE type) {
-  if (type == REWARD_TYPE::Coins) AudioManage::instance->PlayRunCoin();
-  else AudioManage::instance->PlayRunGem();
-  RefreshCounters();
-  EventDispatcher& events = EventDispatcher::instance;
-  if (type == REWARD_TYPE::Heart || type == REWARD_TYPE::HeartIntiny) events.Dispatch(EventName::PlusHeart);
-  if (type == REWARD_TYPE::Coins) events.Dispatch(EventName::AnimCoinTopbar);
-  if (type == REWARD_TYPE::Gems) events.Dispatch(EventName::AnimGemTopbar);
-  events.Dispatch(EventName::UpdateQuatinyBoost);
+  RewardFlight::Land(type);
+  EventDispatcher::instance.Dispatch(EventName::UpdateQuatinyBoost);
   Run(IEHide(0.6f));
 }
 
@@ -229,28 +223,6 @@ void BoxReward2020::IEHideFake(ItemRewardIAP2020& cell, float time) {
         effect->Play();
       }
     });
-}
-
-Object* BoxReward2020::GetPosEnd(REWARD_TYPE type) const {
-  auto counter = [](Ref<Object> MiniTopbar::* overlay, Ref<Object> TopBarMap::* map) -> Object* {
-    if (OverlayShown()) return (*MiniTopbar::Instance.*overlay).Get();
-    if (MapBarShown()) return (*TopBarMap::Instance.*map).Get();
-    return nullptr;
-  };
-  switch (type) {
-    case REWARD_TYPE::HeartIntiny:
-    case REWARD_TYPE::Heart:
-      return counter(&MiniTopbar::imgHeart, &TopBarMap::imgHeart);
-    case REWARD_TYPE::Coins:
-      return counter(&MiniTopbar::imgCoin, &TopBarMap::imgCoins);
-    case REWARD_TYPE::Gems:
-      return counter(&MiniTopbar::imgGem, &TopBarMap::imgGems);
-    case REWARD_TYPE::Medal:
-      return DailyTaskController::intance ? DailyTaskController::intance->Medal.Get() : nullptr;
-    default:
-      if (ButtonMap::Instance && ButtonMap::Instance->Showing) return &ButtonMap::Instance->btnMenu->object();
-      return btnBackpackfake.Get();
-  }
 }
 
 Sequence BoxReward2020::IEHide(float time) {

@@ -65,5 +65,4 @@ class BoxReward2020 : public PopupBase {
   void Fly(ItemRewardIAP2020& cell);
   void Arrive(REWARD_TYPE type);
   void IEHideFake(ItemRewardIAP2020& cell, float time);
-  Object* GetPosEnd(REWARD_TYPE type) const;  // null: its counter is not shown
 };

@@ -1,0 +1,105 @@
+#include "game/map/NewRestaurant.h"
+
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/map/KeyGates.h"
+#include "game/map/ObjectMap.h"
+#include "game/map/UIMapHandle.h"
+#include "game/tutorial/TutorialManage.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/RewardFlight.h"
+#include "game/ui/UIController.h"
+
+COMPONENT(NewRestaurant, PopupBase);
+
+void NewRestaurant::OnCreated() {
+  if (!Instance) Instance = this;
+  btnTaptoContinue->onClick.Add(*this, [this] { Hide(); });
+}
+
+void NewRestaurant::OnEnabled() {
+  if (TutorialManage::Instance) TutorialManage::Instance->SetBlockInput(false);
+  GameSetting::setAlphaBlack(imgBlack->object());
+  UpdateUI();
+  PlayCanon();
+}
+
+void NewRestaurant::PlayCanon() {
+  for (const Ref<Particles>& canon : lstCanon) canon->Play();
+}
+
+void NewRestaurant::SetDataUnlockRes() {
+  SaveTransaction together;
+  KeyGates::Pass(idLevel);
+  auto& opened = DataManager::GetDataRes(IDRes).UnlockRes;
+  if (!opened.empty()) return;
+  opened = "ok";
+  GameSetting::AddScoreDailyTask(32, 1);
+  GameSetting::AddScoreDailyTask(31, 1);
+}
+
+std::array<NewRestaurant::Cell, 3> NewRestaurant::Cells() const {
+  return {{{REWARD_TYPE::Gems, rewardGems, ItemRewardGem},
+           {REWARD_TYPE::Coins, rewardCoins, ItemRewardCoin},
+           {REWARD_TYPE::HeartIntiny, rewardIH, ItemRewardHeart}}};
+}
+
+void NewRestaurant::LoadReward() {
+  const auto table = ConnectDB::Load<std::map<int, TableRewardRest>>("RewardRest");
+  if (auto row = table.find(IDRes); row != table.end()) {
+    rewardGems = row->second.RewardGems;
+    rewardCoins = row->second.RewardCoins;
+    rewardIH = row->second.RewardIH;
+    ShowMystery = row->second.ShowMystery;
+  }
+  for (const auto& [type, amount, cell] : Cells()) {
+    cell->object().SetActive(amount > 0 && !ShowMystery);
+    cell->Type = type;
+    cell->SetIcon(type);
+    cell->SetValueReward(amount);
+    cell->SetRangeLight();
+    cell->SetColorLine();
+  }
+}
+
+void NewRestaurant::UpdateUI() {
+  for (const Ref<Image>& icon : imgIconRes)
+    icon->SetSprite(Cat("Map", LevelsOf(IDRes).world, "/restaurant_", IDRes));
+  txtNameRes->ChangeContent(GameData::RestaurantName[IDRes]);
+}
+
+void NewRestaurant::Hide() {
+  if (std::exchange(leaving_, true)) return;
+  if (AudioManage::instance) AudioManage::instance->PlayButtonClose();
+  if (!ShowMystery) return Reward();
+  UIController::Instance->InitMysteryGift();
+  PopupBase::Hide();
+}
+
+void NewRestaurant::Reward() {
+  std::vector<::Reward> rewards;
+  for (const auto& [type, amount, cell] : Cells())
+    if (amount > 0) rewards.push_back({type, amount});
+  GrantRewards(rewards, {"Reward_MisteryGift", "Reward_MisteryGift", "Reward_MisteryGift"});
+  FlyReward();
+}
+
+void NewRestaurant::FlyReward() {
+  bool flies = false;
+  for (const auto& [type, amount, cell] : Cells())
+    if (amount > 0 && RewardFlight::Send(*cell, object())) flies = true;
+  ObjectMap::PauseSounds(false);
+  if (!flies) return PopupBase::Hide();
+  Tween::Kill(*imgBlack);
+  imgBlack->SetAlpha(0);
+  BackGround->SetActive(false);
+  btnTaptoContinue->object().SetActive(false);
+  After("Close", 1.4f, [this] { PopupBase::Hide(); });
+}
+
+void NewRestaurant::OnDestroyed() {
+  if (ShowMystery) GameSetting::idLevelEffectGroup = idLevel;
+  else if (UIMapHandle::Instance) UIMapHandle::Instance->EffectUnlock(idLevel);
+}

@@ -1,0 +1,86 @@
+#include "game/map/UnlockNewWorld.h"
+
+#include "engine/time/Tween.h"
+#include "game/core/GameSetting.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/map/KeyGates.h"
+#include "game/map/ObjectMap.h"
+#include "game/map/UIMapHandle.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/RewardFlight.h"
+
+COMPONENT(UnlockNewWorld, KeyPopup);
+
+namespace {
+bool HasAllKeys() {
+  return DataManager::GetWorldMapKeys(GameSetting::IDWorldMap) >= LevelCount(GameSetting::IDWorldMap);
+}
+}  // namespace
+
+void UnlockNewWorld::OnEnabled() {
+  KeyPopup::OnEnabled();
+  const int world = GameSetting::IDWorldMap;
+  ShowKeys(LevelCount(world));
+  imgWorldMap->SetSprite(Cat("world_", world));
+  txtThank->SetTerm("Map2_New",
+                    {{"", Words::Get(Cat("Mapname_", world))}, {"", Words::Get(Cat("Mapname_", world + 1))}});
+  ObjFind->SetActive(!HasAllKeys());
+  ObjUnlock->SetActive(HasAllKeys());
+  tabHand->SetActive(HasAllKeys());
+  LoadData();
+  if (AudioManage::instance) AudioManage::instance->PlayButtonClick();
+}
+
+void UnlockNewWorld::LoadData() {
+  ConnectDB::LoadRewardWorld(GameSetting::IDWorldMap);
+  rewards_ = {{REWARD_TYPE::Coins, GameSetting::World_RewardCoin},
+              {REWARD_TYPE::Gems, GameSetting::World_RewardGem},
+              {REWARD_TYPE::HeartIntiny, GameSetting::World_RewardHeart}};
+  for (int booster :
+       {GameSetting::World_RewardBoost1, GameSetting::World_RewardBoost2, GameSetting::World_RewardBoost3})
+    rewards_.push_back({REWARD_TYPE(booster), 1});
+  for (size_t i = 0; i < lstReward.size(); ++i) {
+    ItemRewardIAP2020& cell = *lstReward[i];
+    cell.Type = rewards_[i].type;
+    cell.SetIcon(cell.Type);
+    cell.SetValueReward(rewards_[i].amount);
+    cell.SetRangeLight();
+  }
+}
+
+void UnlockNewWorld::ClickFindKey() {
+  if (HasAllKeys()) ClickUnlock();
+  else KeyPopup::ClickFindKey();
+}
+
+void UnlockNewWorld::ClickUnlock() {
+  if (DataManager::GetDataWorld(GameSetting::IDWorldMap).RewardWorld)
+    return UIMapHandle::Instance->OnShowWorldMap();
+  if (HasAllKeys()) Claim();
+}
+
+void UnlockNewWorld::Claim() {
+  {
+    SaveTransaction together;
+    DataManager::GetDataWorld(GameSetting::IDWorldMap).RewardWorld = 1;
+    GrantRewards(rewards_, {"Reward_World", "Reward_World", "Reward_World"});
+  }
+  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  for (const Ref<ItemRewardIAP2020>& cell : lstReward) RewardFlight::Send(*cell, object());
+  Tween::Kill(*imgBlack);
+  imgBlack->SetAlpha(0);
+  BG->SetActive(false);
+  if (ObjectMap::Instance) ObjectMap::Instance->SetActiveAnimhandNewWord();
+  Run(PlayeEffect());
+}
+
+Sequence UnlockNewWorld::PlayeEffect() {
+  co_await Seconds(1.4);
+  Hide();
+  UIMapHandle::Instance->OnShowUnlockWorld();
+}
+
+void UnlockNewWorld::OnDestroyed() {
+  if (ObjectMap::Instance) ObjectMap::Instance->ResetClickNextWorld();
+}

@@ -1,0 +1,253 @@
+#include "game/map/KeyGates.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/draw/Writing.h"
+#include "engine/objects/Scenes.h"
+#include "engine/objects/Stage.h"
+#include "engine/objects/Templates.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameSetting.h"
+#include "game/data/DataManager.h"
+#include "game/map/KeyPopups.h"
+#include "game/map/Landmark.h"
+#include "game/map/ManageLevel.h"
+#include "game/map/MysteryGift.h"
+#include "game/map/NewRestaurant.h"
+#include "game/map/ObjectMap.h"
+#include "game/map/TopBarMap.h"
+#include "game/map/UIMapHandle.h"
+#include "game/map/UnlockNewWorld.h"
+#include "game/ui/UIController.h"
+#include "tests/play/Map.h"
+
+namespace {
+struct KeyGatesTest : testing::Test {
+  KeyGatesTest() {
+    TextStyles::Load();
+    Scenes::SetNames({"DownloadData", "Map1", "Map2", "Decorate1", "", "Decorate2", "Gameplay"});
+  }
+  ~KeyGatesTest() override { Stage::Clear(); }
+
+  static void Show(int level, int missingKeys = 0) {
+    SetProgress(1, level, missingKeys);
+    Scenes::ShowNow("Map1");
+    Pass(0.2);
+  }
+  static void Pass(double seconds) {
+    for (double t = 0; t < seconds; t += 0.05) Stage::Frame(0.05);
+  }
+  // At most 20 seconds.
+  static bool Await(const std::function<bool()>& condition) {
+    for (int i = 0; i < 400 && !condition(); ++i) Stage::Frame(0.05);
+    return condition();
+  }
+  static void Tap(int level) { ManageLevel::Instance->Node(level - 1)->ClickButton(); }
+  static void OpenNothing() { ManageLevel::Instance->isAutoShowLevel = false; }
+  static bool IsRestaurantOpen(int restaurant) {
+    return DataManager::GetDataRes(restaurant).UnlockRes == "ok";
+  }
+};
+}  // namespace
+
+TEST_F(KeyGatesTest, ARestaurantOpensOnceAndPaysOnce) {
+  Show(11);
+  DataManager::SetWorldMapKeys(1, 12);  // more than the gate asks for
+  Tap(11);
+  Tap(11);
+  ASSERT_TRUE(Await([] { return bool(NewRestaurant::Instance); }));
+  EXPECT_TRUE(IsRestaurantOpen(2));
+  EXPECT_EQ(GameSetting::GetKeyUnlock(), 21);
+  EXPECT_EQ(GameSetting::GetScoreDailyTask(32), 1);
+  const int gems = GameConstan::GetGem();
+  const int reward = NewRestaurant::Instance->rewardGems;
+  NewRestaurant::Instance->Hide();
+  NewRestaurant::Instance->Hide();
+  ASSERT_TRUE(Await([] { return !NewRestaurant::Instance; }));
+  OpenNothing();
+  Pass(2);
+  EXPECT_GT(reward, 0);
+  EXPECT_EQ(GameConstan::GetGem(), gems + reward);
+  EXPECT_EQ(GameSetting::GetKeyUnlock(), 21);
+  EXPECT_EQ(GameSetting::LevelFindKey, 11);
+}
+
+TEST_F(KeyGatesTest, ARestaurantThatBringsNothingLeavesByItself) {
+  Show(11);
+  NewRestaurant& news =
+      Templates::Create("Prefabs/NewRestaurant", UIController::Instance->_parent.Get()).Need<NewRestaurant>();
+  news.SetIDResIdLevel(2, 11);
+  news.UpdateUI();
+  news.Hide();
+  Pass(0.1);
+  EXPECT_FALSE(NewRestaurant::Instance);
+  OpenNothing();
+}
+
+TEST_F(KeyGatesTest, ALandmarkWakesOnlyWhenItsGateIsNextAndCountsOnce) {
+  Show(21);
+  Landmark& first = *ObjectMap::Instance->GetLandmark(0);
+  EXPECT_TRUE(first.animHand->IsActive());
+  EXPECT_FALSE(ObjectMap::Instance->GetLandmark(1)->animHand->IsActive());
+  Tap(21);
+  Tap(21);
+  EXPECT_EQ(GameSetting::GetScoreDailyTask(32), 0);
+  first.PlayAnimReward();
+  first.PlayAnimReward();
+  EXPECT_EQ(GameSetting::GetScoreDailyTask(32), 1);
+  EXPECT_EQ(GameSetting::GetKeyUnlock(), 31);
+  ASSERT_TRUE(Await([] { return bool(MysteryGift::Instance); }));
+  EXPECT_FALSE(ObjectMap::Instance->GetLandmark(0));
+  EXPECT_FALSE(GameSetting::isTapingLandmark);
+  MysteryGift::Instance->Hide();  // opens the free box first
+  ASSERT_TRUE(Await([] { return !MysteryGift::Instance; }));
+  OpenNothing();
+  Pass(0.5);
+  EXPECT_EQ(GameSetting::LevelFindKey, 21);
+
+  Scenes::ShowNow("Map1");
+  Pass(0.2);
+  OpenNothing();
+  EXPECT_FALSE(ObjectMap::Instance->GetLandmark(0));
+}
+
+TEST_F(KeyGatesTest, AGateWithoutItsKeysTellsWhereToFindThem) {
+  Show(11, 2);
+  Tap(11);
+  FindKey* popup = Object::FindAny<FindKey>();
+  ASSERT_TRUE(popup);
+  EXPECT_EQ(popup->txtKey->text, "8/10");
+  popup->ClickFindKey();
+  Pass(0.2);
+  EXPECT_EQ(GameSetting::Num_Levels, 9);
+  EXPECT_FALSE(Object::FindAny<FindKey>());
+}
+
+TEST_F(KeyGatesTest, ASaveWhoseCountFellBehindIsNotLockedOut) {
+  SetProgress(1, 11);
+  DataManager::SetWorldMapKeys(1, 7);
+  EXPECT_TRUE(KeyGates::HasKeys());
+  EXPECT_EQ(KeyGates::LevelForKey(), 11);
+}
+
+TEST_F(KeyGatesTest, OneLevelOpensByItself) {
+  Show(11);
+  const struct {
+    const char* what;
+    int level, missing, played;
+    bool fullStars, asked;
+    int opens;
+  } cases[] = {{"the next one", 15, 0, 14, false, false, 15},
+               {"a gate", 21, 0, 20, false, false, 21},
+               {"the first that owes its key", 21, 3, 20, false, false, 18},
+               {"none after an old one", 25, 0, 3, false, false, 0},
+               {"unless somebody asks", 25, 0, 3, false, true, 25},
+               {"the next group after one full of stars", 32, 0, 25, true, false, 31},
+               {"also from the end of that group", 32, 0, 30, true, false, 31},
+               {"the last one", 90, 0, 89, false, false, 90}};
+  for (const auto& one : cases) {
+    SetProgress(1, one.level, one.missing);
+    ManageLevel& path = *ManageLevel::Instance;
+    path.isAutoShowLevel = true;
+    GameSetting::Num_Levels = GameSetting::Num_LevelsTmp = one.played;
+    ManageLevel::isAutoFullStar = one.fullStars;
+    ManageLevel::isBreakLevelDifferentGroup = one.asked || one.fullStars;
+    EXPECT_EQ(path.ChooseLevel(), one.opens) << one.what;
+  }
+  SetProgress(1, 21);
+  ManageLevel::UserinteractPopupUnlockgroup = {"OnHide"};
+  EXPECT_EQ(ManageLevel::Instance->ChooseLevel(), 0) << "who closed the gate's popup is left alone";
+}
+
+TEST_F(KeyGatesTest, APickUpThatCannotPlayIsSkipped) {
+  GameSetting::isShowKey = GameSetting::isShowCard = GameSetting::CollectPiggy =
+      true;  // but no isEffectKeyCard
+  Show(7);
+  Pass(2.5);
+  EXPECT_FALSE(GameSetting::isShowKey || GameSetting::isShowCard || GameSetting::CollectPiggy);
+  EXPECT_EQ(TopBarMap::Instance->txtsKey->text, "6/90");
+  EXPECT_FALSE(ManageLevel::Instance->imgOvelay->object().IsActive());
+}
+
+TEST_F(KeyGatesTest, AKeyFliesBeforeACardAndFreesTheMap) {
+  SetProgress(1, 7);
+  GameSetting::isShowKey = GameSetting::isShowCard = GameSetting::isEffectKeyCard = true;
+  Scenes::ShowNow("Map1");
+  ASSERT_TRUE(Await([] { return !GameSetting::isShowKey; }));
+  EXPECT_TRUE(GameSetting::isShowCard);
+  EXPECT_TRUE(ManageLevel::Instance->imgOvelay->object().IsActive());
+  ASSERT_TRUE(Await([] { return !GameSetting::isShowCard; }));
+  EXPECT_FALSE(GameSetting::isEffectKeyCard);
+  EXPECT_FALSE(ManageLevel::Instance->imgOvelay->object().IsActive());
+}
+
+TEST_F(KeyGatesTest, BoxesHoldDifferentThingsAndOpenOneByOne) {
+  Show(15);
+  UIController::Instance->InitMysteryGift();
+  MysteryGift& gift = *MysteryGift::Instance;
+  std::set<std::pair<int, int>> contents;
+  std::vector<ItemMysteryGift*> boxes;
+  for (ItemMysteryGift* box : gift.ParentItem->AllBelow<ItemMysteryGift>()) {
+    contents.insert({int(box->Type_Reward), box->Quantity});
+    boxes.push_back(box);
+  }
+  EXPECT_EQ(contents.size(), 4u);
+  Pass(0.5);
+  boxes[2]->Claim();
+  boxes[1]->Claim();  // too early
+  EXPECT_TRUE(boxes[2]->Claimed);
+  EXPECT_FALSE(boxes[1]->Claimed);
+  ASSERT_TRUE(Await([] { return !GameSetting::checkClaimMysteryGift; }));
+  EXPECT_TRUE(boxes[1]->imgVideo->object().IsActive());
+  EXPECT_FALSE(boxes[2]->imgVideo->object().IsActive());
+}
+
+TEST_F(KeyGatesTest, AGiftThatIsGoneBeforeItWasOpenedLeavesGems) {
+  Show(15);
+  const int gems = GameConstan::GetGem();
+  UIController::Instance->InitMysteryGift();
+  MysteryGift::Instance->object().Destroy();
+  Pass(0.1);
+  EXPECT_EQ(GameConstan::GetGem(), gems + 2);
+}
+
+TEST_F(KeyGatesTest, AWorldPaysAllThatItShowsOnce) {
+  Show(90);
+  DataManager::SetWorldMapKeys(1, 90);
+  const int coins = GameConstan::GetCoin(), gems = GameConstan::GetGem();
+  const int boosters = DataManager::m_DataCurrency.TotalBoost();
+  ObjectMap::Instance->ClickBtnNextWorld();
+  auto* popup = Object::FindAny<UnlockNewWorld>();
+  ASSERT_TRUE(popup);
+  popup->ClickUnlock();
+  EXPECT_EQ(DataManager::GetDataWorld(1).RewardWorld, 1);
+  EXPECT_EQ(GameConstan::GetCoin(), coins + GameSetting::World_RewardCoin);
+  EXPECT_EQ(GameConstan::GetGem(), gems + GameSetting::World_RewardGem);
+  EXPECT_TRUE(GameSetting::CheckImmortalHeart());
+  EXPECT_EQ(DataManager::m_DataCurrency.TotalBoost(), boosters + 3);
+}
+
+TEST_F(KeyGatesTest, TheWayToTheNextWorldCanBeAskedAgain) {
+  Show(45);
+  for (int i = 0; i < 2; ++i) {
+    ObjectMap::Instance->ClickBtnNextWorld();
+    auto* popup = Object::FindAny<UnlockNewWorld>();
+    ASSERT_TRUE(popup);
+    EXPECT_TRUE(popup->ObjFind->IsActive());
+    popup->OnHide();
+    Pass(0.1);
+  }
+}
+
+TEST_F(KeyGatesTest, AFinishedLevelLeadsToOneWithSomethingLeft) {
+  Show(90);
+  for (int level = 1; level <= 90; ++level) DataManager::SetLevelStage(1, level, level == 4 ? 2 : 3);
+  Preferences::SetInt("KeyDone1_4", 1);
+  GameSetting::Num_Levels = 9;
+  UIController::Instance->InitPopupNojob();
+  auto* popup = Object::FindAny<PopupNojob>();
+  EXPECT_EQ(popup->Level->Shown(), "Level 9");
+  popup->ClickFindKey();
+  Pass(0.2);
+  EXPECT_EQ(GameSetting::Num_Levels, 4);
+}

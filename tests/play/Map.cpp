@@ -1,0 +1,48 @@
+// A way onto the map for tests and scenarios, at any point of the player's progress.
+#include "tests/play/Map.h"
+
+#include "engine/app/Scenario.h"
+#include "engine/base/Text.h"
+#include "engine/objects/Scenes.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/map/KeyGates.h"
+
+void SetProgress(int world, int level, int missingKeys) {
+  static bool loaded = false;
+  if (!std::exchange(loaded, true)) ConnectDB::LoadDataGame();
+  GameSetting::IDWorldMap = world;
+  GameSetting::maxLevelWorld = LevelCount(world);
+  ConnectDB::LoadIndexRankKey(world);
+  for (int won = 1; won < level; ++won)
+    DataManager::SetLevelStage(world, won,
+                               won < level - missingKeys ? ConnectDB::GetKeyLevel(won, world) : 0);
+  GameData::OnSetLevelUnlock(world, level);
+  DataManager::SetWorldMapKeys(world, level - 1 - missingKeys);
+  int gate = 11;  // the last one that is still closed
+  while (gate < level) gate += 10;
+  GameSetting::SetKeyUnlock(gate);
+  for (int restaurant = 2; restaurant <= 8; ++restaurant)
+    if (const KeyGate* at = KeyGates::Of(restaurant);
+        at->world == world && (at->level < level || at->level == 1))
+      DataManager::GetDataRes(restaurant).UnlockRes = "ok";
+  GameSetting::LevelFindKey = 0;
+  GameSetting::SetlevelKey();
+  GameSetting::Num_Levels = GameSetting::Num_LevelsTmp = std::max(level - 1, 1);
+  GameSetting::isFirstTimeLoginGame = true;
+  GameSetting::SetTutorial("Tutorial11", 1);
+  GameData::SetTutorialBoostUsingTestbtn(LevelCount(1));
+}
+
+// map 1 21 3: the map of world 1 before its level 21, with 3 keys missing, as it shows after the game's
+// start.
+static const bool added = Scenario::Add("map", [](const std::string& rest) {
+  std::vector<std::string> numbers = Split(rest, ' ');
+  numbers.resize(3);
+  const int world = IntOf(numbers[0], 1);
+  SetProgress(world, IntOf(numbers[1], 1), IntOf(numbers[2]));
+  Scenes::ShowNow(Cat("Map", world));
+  Scenario::Frame();
+});
