@@ -15,7 +15,7 @@ class EasyDownloaderExample : public Component {
 
   void OnSetDefaultLanguage();
   void SetLanguage(int LanguageOn, const std::string& language);
-  void OnCheckIPADDevice();
+  static void OnCheckIPADDevice();  // which layout the screen takes; again before each scene
   void FirstStartGame() { Run(LoadVersionDB()); }
   void StartDownload() { DownloadDB(); }
   std::string GetUrl() const;  // of the tables

@@ -3,6 +3,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Stage.h"
 #include "engine/time/Tween.h"
+#include "game/app/EasyDownloaderExample.h"
 #include "game/app/GameController.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
@@ -48,6 +49,7 @@ Sequence LoadingNew::LoadNewScene(int idScene) {
   const Scenes::Loading next = Scenes::Load(idScene);
   LoadStatusRewardSSP();
   co_await Until([next] { return next.IsReady(); });
+  EasyDownloaderExample::OnCheckIPADDevice();  // a window may have changed its shape
   next.Show();
   if (EffectController::Instance) EffectController::Instance->ReloadCanvas();
   if (GameController::Instance) GameController::Instance->ReLoadCameraCanvas();

@@ -141,7 +141,10 @@ void ClockBase::GetFood() {
   StateSmoke(false);
   StateBurn(false);
   object().SetActive(false);
-  if (const ClockRule* rule = Rule()) Play(rule->empty);
+  const ClockRule* rule = Rule();
+  if (!rule) return;
+  if (*rule->empty.name.text) Play(rule->empty);
+  else if (ObjProduct) ObjProduct->object().SetActive(false);
 }
 
 void ClockBase::ThrowAway() {

@@ -40,7 +40,6 @@ class ClockBase : public Component {
   std::vector<int> LstCoffee;          // 1 for those that are full
   Ref<Image> ImgClockFull, ImgClockEmpty, ImgClock;
   Ref<Object> cookSmoke, burnSmoke;
-  bool isHavePan = false;  // the pan stays in the picture when it is empty
 
   float TimeCook = 10, TimeBurnt = 8, time = 0;  // seconds
   bool isNull = false;                           // in use
@@ -52,8 +51,8 @@ class ClockBase : public Component {
   bool fullCup = false;
   int idCup = -1;  // the cup that is being filled
   FIELDS(ClockBase, _typeClock, ObjProduct, ImgProduct, _clockEffect, item, FriedFood, LstCoffee,
-         ImgClockFull, ImgClockEmpty, ImgClock, cookSmoke, burnSmoke, isHavePan, TimeCook, TimeBurnt, time,
-         isNull, isOpenClock, isComplete, Burn, isDone, OpenEffectBurn, fullCup, idCup, GetFood)
+         ImgClockFull, ImgClockEmpty, ImgClock, cookSmoke, burnSmoke, TimeCook, TimeBurnt, time, isNull,
+         isOpenClock, isComplete, Burn, isDone, OpenEffectBurn, fullCup, idCup, GetFood)
 
   // The steps of the kitchen's table. A restaurant adds to them what the table can't say.
   virtual void SetData();      // it begins

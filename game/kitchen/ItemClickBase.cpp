@@ -53,15 +53,20 @@ void ItemClickBase::RestaurantAction() {
       if (StorageBase* plate = FindPlate(*rule)) ChangePlate(*rule, *plate);
       break;
     case Role::Machines:
-      ServeDrink(*rule);
-      break;
     case Role::Cups:
-      TakeCup(*rule);
+      ServeReady();
       break;
     case Role::Switch:
       if (ClockBase* machine = Machine(*rule)) machine->object().SetActive(true);
       break;
   }
+}
+
+void ItemClickBase::ServeReady() {
+  const StationRule* rule = Kitchen::Current().Find(TypePos);
+  if (!rule) return;
+  if (rule->role == Role::Machines) ServeDrink(*rule);
+  if (rule->role == Role::Cups) TakeCup(*rule);
 }
 
 ClockBase* ItemClickBase::Machine(const StationRule& rule) const {

@@ -38,6 +38,7 @@ class ItemClickBase : public Component {
 
   virtual void CheckRemoveFood(std::function<void()> callBack);  // called back at the second tap
   virtual void RestaurantAction();                               // a tap
+  virtual void ServeReady();                                     // serves what a machine or its cups hold
 
   void OnClickSpineBBQ();  // all moving pieces play their click
   void OnPlayEffect();     // a squash

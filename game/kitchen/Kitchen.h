@@ -97,7 +97,8 @@ struct ClockRule {
   std::vector<TypeClock> clocks;
   CookTime cook, burn{};
   CookSound sound = CookSound::None;
-  CookAct raw{}, cooked{}, burnt{}, empty{};
+  CookAct raw{}, cooked{}, burnt{};
+  CookAct empty{};  // of the pan; without it the picture goes with the food
   std::optional<CookBatch> batch{};
   int burnFace = 2;  // the set of pictures that the clock shows once the food is cooked
 };
@@ -163,6 +164,7 @@ struct Kitchen {
   const char* unlockKey = "";
   std::vector<RevealStep> reveal;
   std::vector<FoodUnlock> unlocks;
+  int firstUnlock = 0;  // what comes at a lower level never comes
   bool quietUnlocks = false;
   std::vector<KitchenRow> rows;      // shown from the start
   std::vector<KitchenRow> machines;  // start when the level does

@@ -38,6 +38,7 @@ void StorageBase::CheckRemoveFood(std::function<void()> callBack) {
 void StorageBase::InitFoodStorage(int ID) {
   taps_.onClick = false;
   IDFood = ID;
+  if (_sparkle) _sparkle->Play();
   if (!_configFood) return;
   _configFood->SetFood(PictureOf(ID));
   GameSetting::AnimFood(_configFood->object(), 0);

@@ -2,6 +2,7 @@
 // A plate. It holds one dish; a tap serves it to a customer, a double tap throws it away.
 #include <functional>
 
+#include "engine/controls/Particles.h"
 #include "game/kitchen/ItemClickBase.h"
 
 class ConfigFoodBase;
@@ -14,12 +15,13 @@ class StorageBase : public Component {
   TypeStorage _typeStorage = TypeStorage::NONE;
   Ref<ConfigFoodBase> _configFood;  // the picture of its dish
   Ref<ItemClickEffect> _clickEffect;
+  Ref<Particles> _sparkle;   // when something lands on it
   bool isDontServe = false;  // the helping hand leaves it alone
 
   bool isFull = false;
   int IDFood = 0;  // the dish's number; 0: none
-  FIELDS(StorageBase, _typeStorage, _configFood, _clickEffect, isDontServe, isFull, IDFood, OnClickServe,
-         InitFoodStorage, ServerDone, Put)
+  FIELDS(StorageBase, _typeStorage, _configFood, _clickEffect, _sparkle, isDontServe, isFull, IDFood,
+         OnClickServe, InitFoodStorage, ServerDone, Put)
 
   virtual void CheckRemoveFood(std::function<void()> callBack);
   virtual void OnClickServe();

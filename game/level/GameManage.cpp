@@ -251,13 +251,14 @@ Sequence GameManage::runEffectBoost12() {
 // then goes on: stations and plates ignore it while they have nothing.
 void GameManage::CheckServeFoodUsingBoost() {
   // By restaurant, from 1.
-  static const std::vector<int> stations[] = {{0}, {0, 15}, {0}, {11, 16}, {7, 14}, {7}, {8, 15}, {0, 14}};
+  static const std::vector<int> stations[] = {{0},     {0, 15}, {0},     {11, 16},
+                                              {7, 14}, {7},     {8, 15}, {0, 14, 1, 2, 3}};
   const bool seated =
       std::ranges::any_of(lstBar, [](const auto& seat) { return bool(seat->ObjCustomerCurrent); });
   seatedFor_ = seated ? seatedFor_ + Clock::Delta() : 0;
   const size_t restaurant = size_t(GameSetting::IDRestaurant - 1);
   if (seatedFor_ < 0.6f || restaurant >= std::size(stations)) return;
   for (int station : stations[restaurant])
-    if (station < int(LstItemClick.size())) LstItemClick[station]->RestaurantAction();
+    if (station < int(LstItemClick.size())) LstItemClick[station]->ServeReady();
   EventDispatcher::instance.Dispatch(EventName::AutoServeStorage);
 }

@@ -21,7 +21,8 @@ constexpr float kEffectSeconds = 1;
 std::string KeyOf(const FoodUnlock& unlock) { return Cat(Kitchen::Current().unlockKey, unlock.key); }
 
 bool IsDue(const FoodUnlock& unlock) {
-  return GameSetting::Num_Levels >= GameSetting::Member<int>(Cat("UnlockFood", unlock.level)) &&
+  const int level = GameSetting::Member<int>(Cat("UnlockFood", unlock.level));
+  return level >= Kitchen::Current().firstUnlock && GameSetting::Num_Levels >= level &&
          !DataUtils::HasKey(KeyOf(unlock));
 }
 }  // namespace

@@ -1,6 +1,9 @@
 #include "game/levelflow/UIGameplayManager.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
 #include "engine/objects/Templates.h"
 #include "game/app/LoadingNew.h"
 #include "game/core/GameConstan.h"
@@ -30,8 +33,15 @@ void UIGameplayManager::InitRestaurant() {
   Object& restaurant =
       Templates::Create(Cat(id == 1 ? "Prefab/Restaurant/Restaurant" : "Restaurant", id), _parent.Get());
   restaurant.SetActive(true);
+  FitRestaurant();
+}
+
+// All stations have to be in reach, also on a laptop's screen and in a window that somebody makes smaller.
+void UIGameplayManager::FitRestaurant() {
+  const int id = GameSetting::IDRestaurant;
   const bool wide = id >= 3 && id <= 5;
-  const float scale = !GameSetting::isSceneIPAD ? 1 : wide ? 0.75f : 0.8f;
+  const float tablet = wide ? 0.75f : 0.8f, needed = wide ? 1333 : 1250;
+  const float scale = std::min(GameSetting::isSceneIPAD ? tablet : 1, Camera::Width() / needed);
   _parent->scale = {scale, scale};
 }
 

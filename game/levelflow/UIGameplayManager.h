@@ -53,6 +53,7 @@ class UIGameplayManager : public Component {
   static bool CheckExpireWelcomePack(int idPack);  // 1 starter pack, 2 special offer, 3 mega pack
 
   void OnEnabled() override;
+  void OnFrame() override { FitRestaurant(); }
   void OnDisabled() override;
 
  private:
@@ -61,6 +62,7 @@ class UIGameplayManager : public Component {
   Ref<Object> ObjectInit;  // the bubble
 
   void InitRestaurant();
+  void FitRestaurant();
   // `operation` tells the popup's component what to show, before it is shown.
   void Show(Ref<Object>& popup, const char* path, std::string_view type = {}, std::string_view operation = {},
             std::string_view argument = {});

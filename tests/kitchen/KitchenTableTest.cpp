@@ -36,7 +36,10 @@ const bool added = [] {
                   {.clocks = {TypeClock::PAN2}, .cook = kSecond, .batch = CookBatch{.cups = cups}}};
   stand.unlockKey = "Stand_Food";
   stand.reveal = {{&M::LstFood, 0}, {&M::LstEffect1, 0, true}};
-  stand.unlocks = {{.key = 1, .level = 1, .effects = {0}}, {.key = 2, .level = 2, .slots = {1}}};
+  stand.unlocks = {{.key = 1, .level = 1, .effects = {0}},
+                   {.key = 2, .level = 2, .slots = {1}},
+                   {.key = 3, .level = 3, .slots = {0}}};
+  stand.firstUnlock = 1;
   stand.quietUnlocks = true;
   return Kitchen::Add(kRestaurant, stand);
 }();
@@ -138,6 +141,7 @@ TEST_F(KitchenTable, ANewDishCanShineAlone) {
       list->back()->SetActive(false);
     }
   GameSetting::UnlockFood1 = GameSetting::UnlockFood2 = GameSetting::Num_Levels = 1;
+  GameSetting::UnlockFood3 = 0;  // this one never comes
   shop.SetActive(true);
   handler.OpenFood();
   EXPECT_FALSE(handler.LstFood[0]->IsActive());

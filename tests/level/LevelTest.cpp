@@ -1,6 +1,7 @@
 // How a level runs and ends, in its real scene.
 #include <gtest/gtest.h>
 
+#include "engine/draw/Screen.h"
 #include "engine/draw/Sprites.h"
 #include "engine/objects/Stage.h"
 #include "engine/storage/Files.h"
@@ -48,6 +49,19 @@ TEST_F(LevelTest, StartsWhenItsGoalWasSeen) {
   EXPECT_EQ(Driver().IndexCustomerWait, 0);
   Wait(1.6f);
   EXPECT_EQ(Driver().IndexCustomerWait, 1);
+}
+
+TEST_F(LevelTest, EveryStationIsInReachOnEveryScreen) {
+  const Vec2 before = Screen::Size();
+  for (Vec2 size : {Vec2{1334, 750}, {1280, 800}, {1024, 768}, {1600, 740}}) {
+    Screen::SetSize(int(size.x), int(size.y));
+    Begin({});
+    Stage::Root().Each(typeInfo<TriggerItemClick>, false, [&](Component& area) {
+      const Rect place = Screen::Bounds(area.object());
+      EXPECT_TRUE(place.min.x >= 0 && place.max.x <= size.x) << area.object().Path() << " at " << size.x;
+    });
+  }
+  Screen::SetSize(int(before.x), int(before.y));
 }
 
 TEST_F(LevelTest, IsWonWhenTheGoalIsJustReached) {

@@ -3,6 +3,7 @@
 #include "engine/app/Scenario.h"
 #include "engine/base/Text.h"
 #include "engine/objects/Scenes.h"
+#include "game/app/EasyDownloaderExample.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/Common.h"
@@ -24,6 +25,7 @@ void EnterLevel(int level, int tier, const std::function<void()>& change) {
   ConnectDB::LoadCusNum(Cat("Cus_Order1", tier), level);
   Common::LoadFoodPrice(1);
   GameSetting::isStartGame = false;
+  EasyDownloaderExample::OnCheckIPADDevice();
   if (change) change();
   Scenes::ShowNow("Gameplay");
 }
