@@ -64,12 +64,14 @@ void ReportWin() {
 }  // namespace
 
 bool SetKeyPrefsGameWin::EarnsKey(int stage) {
-  return !GameSetting::isPlayLevelExtra && !Preferences::Has(Mark("KeyDone")) &&
-         stage == ConnectDB::GetKeyLevel(GameSetting::Num_Levels, GameSetting::IDWorldMap);
+  const int world = GameSetting::IDWorldMap, level = GameSetting::Num_Levels;
+  return !GameSetting::isPlayLevelExtra && !GameSetting::CheckKeyDone(world, level) &&
+         stage == ConnectDB::GetKeyLevel(level, world);
 }
 bool SetKeyPrefsGameWin::EarnsCard(int stage) {
-  return !GameSetting::isPlayLevelExtra && !Preferences::Has(Mark("CardDone")) &&
-         stage == ConnectDB::GetCardLevel(GameSetting::Num_Levels, GameSetting::IDWorldMap);
+  const int world = GameSetting::IDWorldMap, level = GameSetting::Num_Levels;
+  return !GameSetting::isPlayLevelExtra && !GameSetting::CheckCardDone(world, level) &&
+         stage == ConnectDB::GetCardLevel(level, world);
 }
 
 void SetKeyPrefsGameWin::SetKeyPrefs(int _levelStage) {

@@ -29,8 +29,8 @@ int World() { return GameSetting::IDWorldMap; }
 // ---- Look ----
 
 bool DragSelectLevel::IsGate() const {
-  const int gate = GameSetting::GetKeyUnlock();
-  return idLevel == gate && gate != LevelCount(World());
+  const KeyGate* gate = KeyGates::Next();
+  return gate && gate->level == idLevel;
 }
 
 void DragSelectLevel::UpdateLevelStatus() {
@@ -39,23 +39,21 @@ void DragSelectLevel::UpdateLevelStatus() {
 }
 
 void DragSelectLevel::SetUILevel() {
-  const int world = World(), gate = GameSetting::GetKeyUnlock(), current = GameSetting::LevelFindKey;
-  const bool reached = idLevel <= GameData::OnGetLevel(), isGate = IsGate();
+  const int world = World(), current = GameSetting::LevelFindKey;
+  const bool reached = idLevel <= GameData::OnGetLevel();
+  const KeyGate* gate = KeyGates::Next();
+  const bool isGate = IsGate(), isHidden = gate && idLevel > gate->level;
   if (idLevel <= LevelCount(world)) txtLevel->ChangeContent(ToText((long long)idLevel));
 
   objKey->SetActive(reached && !isGate && !GameSetting::CheckKeyDone(world, idLevel));
   objCard->SetActive(reached && !isGate && !GameSetting::CheckCardDone(world, idLevel));
   if (idLevel != current) DropAnimation();
   SetIcon(reached ? "Yellow" : "Lock2");
-  txtLevel->object().SetActive(reached);
   returninvi = idLevel == current;
-  if (returninvi) {
-    txtLevel->object().SetActive(true);
-    InitStarAnim("Blue", true);
-  }
+  if (returninvi) InitStarAnim("Blue", true);
   if (isGate) SetIcon("Lock2");  // the player stands behind it
-  if (isGate || idLevel > gate) txtLevel->object().SetActive(false);
-  if (idLevel > gate) imgIcon->SetAlpha(0);  // nobody knows yet what comes there
+  txtLevel->object().SetActive((reached || returninvi) && !isGate && !isHidden);  // a lock has no room for it
+  if (isHidden) imgIcon->SetAlpha(0);  // nobody knows yet what comes there
   ShowStage(reached && !isGate);
   if (isLevelExtra) ChangeUILevelExtra();
 }
@@ -240,8 +238,7 @@ void DragSelectLevel::ShowTutorialReplay(int levelReShow) {
 bool DragSelectLevel::OnCheckUnlock() {
   if (UIController::IsOpen("DownloadBundleRestaurant")) return true;
   if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
-  const KeyGate* gate = KeyGates::Next();
-  if (!gate || gate->level != idLevel) return false;
+  if (!IsGate()) return false;
   if (KeyGates::HasKeys()) Unlock();
   else UIMapHandle::Instance->OnShowFindKey();
   return true;

@@ -10,13 +10,15 @@
 COMPONENT(Infokey, Component);
 
 void Infokey::OnUpdateKey(int maxKey) {
-  txtCurrentKey->ChangeContent(Cat(DataManager::GetWorldMapKeys(GameSetting::IDWorldMap), "/", maxKey));
+  const int keys = DataManager::GetWorldMapKeys(GameSetting::IDWorldMap);
+  txtCurrentKey->ChangeContent(Cat(keys - GameSetting::isShowKey, "/", maxKey));
 }
 
 void Infokey::MoveInfoKey(int index) {
   const KeyGate* gate = KeyGates::Next();
   object().SetActive(gate && gate->level > 1);
-  if (hand) hand->SetActive(gate && gate->restaurant && KeyGates::HasKeys() && !GameSetting::DoUnlockRes);
+  const bool busy = GameSetting::isShowKey || GameSetting::DoUnlockRes;
+  if (hand) hand->SetActive(gate && gate->restaurant && KeyGates::HasKeys() && !busy);
   DragSelectLevel* node = ManageLevel::Instance ? ManageLevel::Instance->Node(index) : nullptr;
   if (!node) return;
   object().SetWorldPos(node->object().WorldPos());

@@ -8,6 +8,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/DataUtils.h"
 #include "game/map/ButtonMap.h"
+#include "game/map/Infokey.h"
 #include "game/map/ObjectMap.h"
 #include "game/map/TopBarMap.h"
 #include "game/services/MyFirebaseTracking.h"
@@ -149,6 +150,7 @@ Sequence ManageLevel::OnScrollLevel() {
 void ManageLevel::ReUpdateUI() {
   imgOvelay->object().SetActive(true);
   if (!std::exchange(GameSetting::SeclectMap, false)) Run(OnScrollLevel());
+  if (Infokey::Instance) Infokey::Instance->Refresh();
 
   if (GameSetting::isShowKey && PickUp(ObjKey, {30, 50})) return;
   GameSetting::isShowKey = false;
@@ -162,13 +164,6 @@ void ManageLevel::ReUpdateUI() {
   GameSetting::CollectPiggy = false;
 
   imgOvelay->object().SetActive(false);
-  if (GameSetting::IDWorldMap != 2 || DataManager::GetWorldMapKeys(2) > 0 || HasRestaurant5()) return;
-  const int gate = GameSetting::GetKeyUnlock();  // until the first restaurant is open only its level is seen
-  for (int index = gate - 10; index < gate; ++index)
-    if (DragSelectLevel* node = Node(index)) {
-      node->imgIcon->SetAlpha(0);
-      node->txtLevel->object().SetActive(false);
-    }
 }
 
 // False when it cannot play; then the next one follows.

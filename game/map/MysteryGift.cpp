@@ -6,6 +6,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/map/ObjectMap.h"
+#include "game/map/TopBarMap.h"
 #include "game/map/UIMapHandle.h"
 #include "game/services/AllAdsController.h"
 #include "game/services/MyFirebaseTracking.h"
@@ -71,6 +72,8 @@ void MysteryGift::OnDestroyed() {
     UIMapHandle::Instance->EffectUnlock(GameSetting::idLevelEffectGroup);
   if (FreeClaim)
     GrantRewards({{REWARD_TYPE::Gems, consolation}}, {"Mystery_Gift", "Mystery_Gift", "Mystery_Gift"});
+  if (TopBarMap::Instance)
+    TopBarMap::Instance->UpdateCoinsGemEffect();  // also after a reward that still flew
   ObjectMap::PauseSounds(false);
 }
 

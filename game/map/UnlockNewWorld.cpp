@@ -23,7 +23,7 @@ void UnlockNewWorld::OnEnabled() {
   const int world = GameSetting::IDWorldMap;
   ShowKeys(LevelCount(world));
   imgWorldMap->SetSprite(Cat("world_", world));
-  txtThank->SetTerm("Map2_New",
+  txtThank->SetTerm(HasAllKeys() ? "Map1_New" : "Map2_New",
                     {{"", Words::Get(Cat("Mapname_", world))}, {"", Words::Get(Cat("Mapname_", world + 1))}});
   ObjFind->SetActive(!HasAllKeys());
   ObjUnlock->SetActive(HasAllKeys());

@@ -64,10 +64,14 @@ TEST_F(WinTest, ALevelGivesItsKeyAndItsCardOnce) {
   EXPECT_TRUE(GameSetting::isShowKey && GameSetting::isShowCard);
   EXPECT_EQ(DataManager::GetLevelStage(1, 7), 3);
 
+  Preferences::Delete("KeyDone1_7");  // as on another device with the same save
+  Win(7, 2);
+  EXPECT_EQ(DataManager::GetWorldMapKeys(1), 1);
+
   GameSetting::isPlayLevelExtra = true;
   Win(8, 2);
   EXPECT_EQ(DataManager::GetWorldMapKeys(1), 1) << "an extra job has no key";
-  EXPECT_EQ(currency.TotalStars, 4);
+  EXPECT_EQ(currency.TotalStars, 5);
   EXPECT_EQ(DataManager::GetLevelStage(1, 8), 2);
 }
 

@@ -111,6 +111,24 @@ TEST_F(KeyGatesTest, ALandmarkWakesOnlyWhenItsGateIsNextAndCountsOnce) {
   EXPECT_FALSE(ObjectMap::Instance->GetLandmark(0));
 }
 
+TEST_F(KeyGatesTest, WorldTwoBeginsWithItsFirstRestaurant) {
+  SetProgress(2, 1);
+  Scenes::ShowNow("Map2");
+  Pass(0.2);
+  auto isSeen = [](int level) { return ManageLevel::Instance->Node(level - 1)->imgIcon->color.a > 0; };
+  EXPECT_TRUE(isSeen(1));
+  EXPECT_FALSE(isSeen(2) || isSeen(11));
+  ASSERT_TRUE(Await([] { return bool(NewRestaurant::Instance); }));
+  EXPECT_TRUE(IsRestaurantOpen(5));
+  EXPECT_EQ(GameSetting::GetKeyUnlock(), 11);
+  NewRestaurant::Instance->Hide();
+  ASSERT_TRUE(Await([] { return !NewRestaurant::Instance; }));
+  OpenNothing();
+  Pass(3);
+  EXPECT_TRUE(isSeen(2) && isSeen(11));
+  EXPECT_FALSE(isSeen(12));
+}
+
 TEST_F(KeyGatesTest, AGateWithoutItsKeysTellsWhereToFindThem) {
   Show(11, 2);
   Tap(11);

@@ -25,8 +25,7 @@ void SetProgress(int world, int level, int missingKeys) {
   while (gate < level) gate += 10;
   GameSetting::SetKeyUnlock(gate);
   for (int restaurant = 2; restaurant <= 8; ++restaurant)
-    if (const KeyGate* at = KeyGates::Of(restaurant);
-        at->world == world && (at->level < level || at->level == 1))
+    if (const KeyGate* at = KeyGates::Of(restaurant); at->world == world && at->level < level)
       DataManager::GetDataRes(restaurant).UnlockRes = "ok";
   GameSetting::LevelFindKey = 0;
   GameSetting::SetlevelKey();
