@@ -101,6 +101,23 @@ void LevelActions::ChangeUICoin(Image& imgCoin) {
   imgCoin.SetSprite(RunState::IDWorldMap == 1 ? "Ui_topbarmap_coin" : "Ui_topbarmap_coin2");
 }
 
+bool LevelActions::ShowGoal(Image& icon) {
+  constexpr const char* sprites[] = {"coin", "dish", "like"};
+  const int type = LevelState::Type_Level;
+  if (type < 1 || type > 3) return false;
+  icon.SetSprite(sprites[type - 1]);
+  if (type == 1) ChangeUICoin(icon);
+  return true;
+}
+
+bool LevelActions::ShowCondition(Image& icon) {
+  constexpr const char* sprites[] = {"no_trash", "no_fire", "no_leave"};
+  const int condition = LevelState::Condition_Level;
+  if (condition < 1 || condition > 3) return false;
+  icon.SetSprite(sprites[condition - 1]);
+  return true;
+}
+
 void LevelActions::UpdateCoinGemEffect(const std::string& type, const std::string& desc, int coin, int gem,
                                        bool isAutoUpdateTopbar) {
   GameConstan::AddCoin(type, desc, desc, coin);

@@ -32,6 +32,9 @@ struct LevelActions {
   static void HideBlack(Object& ob, float value = 0);
 
   static void ChangeUICoin(Image& imgCoin);  // each world has its coin
+  // The pictures of what the level asks for. False when it asks for no such thing.
+  static bool ShowGoal(Image& icon);
+  static bool ShowCondition(Image& icon);
   static void UpdateCoinGemEffect(const std::string& type, const std::string& desc, int coin, int gem,
                                   bool isAutoUpdateTopbar);
   static std::string OnGetGoalDescription(int type);  // a LEVEL_TYPE

@@ -125,6 +125,11 @@ int LevelProgress::Get_CurrentRes() {
   return std::max(1, RestaurantAt(RunState::IDWorldMap, World().UnlockState));
 }
 
+std::string LevelProgress::LevelName() {
+  const int level = RunState::Num_Levels;
+  return RunState::isPlayLevelExtra ? Cat(level) : Cat(level, "-", GetTier());
+}
+
 int LevelProgress::GetTier() {
   if (RunState::isPlayLevelExtra) return 4;
   return std::min(DataManager::GetLevelStage(RunState::IDWorldMap, RunState::Num_Levels) + 1, 3);

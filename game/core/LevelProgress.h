@@ -1,5 +1,6 @@
 #pragma once
 // Keys, cards and stars: what opens the way to the next levels and restaurants. Part of GameSetting.
+#include <string>
 
 // The levels of a restaurant in its world.
 struct RestaurantLevels {
@@ -31,7 +32,8 @@ struct LevelProgress {
   static bool CheckFullStarGame();
   static bool CheckFullLevel();
 
-  static int Get_CurrentRes();   // the chosen restaurant, else the newest one
+  static int Get_CurrentRes();     // the chosen restaurant, else the newest one
+  static std::string LevelName();  // with the star to be won: "7-2"; an extra job is only "7"
   static int GetTier();          // of the chosen level's tables: its stars + 1, at most 3; 4 for an extra job
   static int CheckLevelRest();   // the number of the level within its restaurant
   static bool CheckTypeLevel();  // the goal is coins

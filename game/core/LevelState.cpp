@@ -3,6 +3,18 @@
 #include "engine/base/Text.h"
 #include "game/core/GameSetting.h"
 
+int LevelState::GoalCount() {
+  const int counts[] = {0, Current_Coins, Current_Dishes, Current_Likes};
+  return Type_Level >= 1 && Type_Level <= 3 ? counts[Type_Level] : 0;
+}
+
+bool LevelState::IsConditionBroken() {
+  const bool broken[] = {false, isItemRecebin, isItemFire, isHungry};
+  return Condition_Level >= 1 && Condition_Level <= 3 && broken[Condition_Level];
+}
+
+int LevelState::LoseType() { return isItemFire ? 2 : isItemRecebin ? 3 : isHungry ? 4 : 0; }
+
 void LevelState::ResetDataGameplay() {
   isHungry = isItemFire = isItemRecebin = false;
   Current_Coins = Current_Dishes = Current_Likes = 0;

@@ -27,6 +27,16 @@ T PriceOf(const std::map<std::string, T>& prices, std::string_view key, T fallba
 }
 }  // namespace
 
+void PlatformCalls::CountLevelEnd() {
+  if (!HasNoAds()) Preferences::SetInt("MaxAdsEndgameTemp", Preferences::Int("MaxAdsEndgameTemp") + 1);
+}
+
+// Counts to ten, then stays at 0 until the offer was made.
+void PlatformCalls::CountReturn() {
+  int& returns = RunState::NoAdsCount;
+  if (RunState::showNoAds && returns >= 1) returns = returns == 10 ? 0 : returns + 1;
+}
+
 void PlatformCalls::showAdsGameWin(std::string_view adplace, int levelActive) {
   if (RunState::IDWorldMap == 1 && levelActive < RunState::LEVEL_UNLOCK_ADS_INTERTISAL) return;
   if (HasNoAds() || !Tuning::Ads_On || !Tuning::State_AdsWin) return;

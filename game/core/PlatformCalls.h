@@ -12,6 +12,8 @@ class Text;
 struct PlatformCalls {
   static inline Ref<LoadAds> popupLoadAds;  // covers the screen while an advert loads
 
+  static void CountLevelEnd();  // towards the next advert
+  static void CountReturn();    // from a level, towards the offer to play without adverts
   static void showAdsGameWin(std::string_view adplace, int levelActive);  // after a level, when one is due
   static void showAdsMisionBigDecorate(std::string_view adplace);
   static void InitLoadAds(float time);  // seconds, at most

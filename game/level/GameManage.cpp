@@ -183,10 +183,7 @@ void GameManage::SetCusnumTopbar() {
 
 void GameManage::CountDownTimer() {
   if (GameSetting::isOnPause || TutorialManage::IsRunning() || GameSetting::CUS_NUM < 1 || _endGame) return;
-  const bool* broken[] = {nullptr, &GameSetting::isItemRecebin, &GameSetting::isItemFire,
-                          &GameSetting::isHungry};
-  const int condition = GameSetting::Condition_Level;
-  if (condition >= 1 && condition <= 3 && *broken[condition]) return BreakCondition();
+  if (GameSetting::IsConditionBroken()) return BreakCondition();
 
   if (!IsTimed()) {
     if (CusNum_Level < 1 && GameSetting::LstCustomerCreate.empty() && CountCoinsTip == 0) EndGame();

@@ -15,18 +15,6 @@
 namespace {
 constexpr float kNotice = 3.5f;  // real seconds for which the broken condition is shown
 
-int GoalCounter() {
-  switch (GameSetting::Type_Level) {
-    case 1:
-      return GameSetting::Current_Coins;
-    case 2:
-      return GameSetting::Current_Dishes;
-    case 3:
-      return GameSetting::Current_Likes;
-  }
-  return 0;
-}
-
 void StartTutorial(TypeMoreTutorial kind) {
   UIGameplayManager::Instance->ObjectTut->Add<MoreTutorialBase>().InitStep(kind);
 }
@@ -119,7 +107,7 @@ void GameManage::EndGame() {
   GameSetting::DestroyAllCus();
   GameSetting::OnPauseGame();
   if (GameSetting::Type_Level < 1 || GameSetting::Type_Level > 3) return;
-  if (GoalCounter() < GameSetting::GOAL) return OnCheckInitBoostNM();
+  if (GameSetting::GoalCount() < GameSetting::GOAL) return OnCheckInitBoostNM();
   UIGameplayManager::Instance->ShowLockClick(true);
   Run(startAnimGameWin());
 }

@@ -3,9 +3,14 @@
 #include <algorithm>
 
 #include "engine/base/Text.h"
+#include "game/app/LoadingNew.h"
+#include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
+#include "game/data/Common.h"
+#include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
+#include "game/level/GameManage.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/UIController.h"
@@ -105,4 +110,26 @@ void BoosterRow::AnimRecommend() {
     Tween::Turn(*cloneRecommend, angle, 0.1f).Delay(start);
     start += 0.1f;
   }
+}
+
+bool BoosterRow::StartAgain() {
+  if (!LoadingNew::Instance || LoadingNew::isStartLoading) return false;
+  // Nothing of the old attempt may end in a win or a loss while the new one is built.
+  GameManage::Instance->StopTimers();
+  GameManage::Instance->StopSequences();
+  GameSetting::DestroyAllCus();
+  GameSetting::isStartGame = false;
+  GameSetting::UnPauseGame();
+  GameSetting::PlayAllAudio();
+
+  GameSetting::ResetGP();
+  GameSetting::isShowChane = GameSetting::isUsedChanceBoost = GameSetting::isNeedBoostChance = false;
+  Preferences::Delete("BurnCondition");
+  // The level spends one more of each booster when it starts.
+  for (int slot = 0; slot < int(std::size(boosters)); ++slot)
+    if (Owned(slot) < 1) InLevel(slot) = false;
+  Common::LoadFoodPrice(GameSetting::IDRestaurant);
+  ConnectDB::LoadInfoGameplay(GameSetting::Num_Levels, GameSetting::GetTier());
+  LoadingNew::Instance->LoadingData(GameConstan::id_MainScene);
+  return true;
 }

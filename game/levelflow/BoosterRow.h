@@ -32,6 +32,10 @@ class BoosterRow : public PopupBase {
   virtual bool& Chosen(int slot) { return InLevel(slot); }
   virtual void Buy(int slot) = 0;  // none is owned
 
+  // The level from its beginning, with the boosters that are chosen and still owned. False while the scene
+  // changes already.
+  static bool StartAgain();
+
   static bool IsUnlocked(int slot);
   static int Owned(int slot);
   ModelBooster& View(int slot);

@@ -1,12 +1,32 @@
 #pragma once
-// Offers another try after a lost level.
-#include "engine/base/Log.h"
+// Offers another try after a lost level, with boosters to choose as before it.
 #include "game/levelflow/LevelScreen.h"
 
 class GameLost : public LevelScreen {
  public:
   static inline Ref<GameLost> Instance;
 
-  void Replay() { NotBuilt(); }
-  void BackMap() { NotBuilt(); }
+  Ref<Skeleton> AnimMC;
+  FIELDS(GameLost, AnimMC, Replay, BackMap, OnShowUpgrade)
+
+  void Replay();
+  void BackMap();
+  void OnShowUpgrade();
+  void ShowContent() override;
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnStarted() override;
+  void OnDisabled() override { BoosterRow::OnDisabled(); }
+
+ protected:
+  void OnSettingButtons() override {}
+  void ShowInfoHardLevel() override;
+  void Buy(int slot) override;
+
+ private:
+  bool left_ = false;
+
+  void SetTrigerUpgrade(const Payload& enabled);
+  void RefreshSlots() { ShowSlots(); }
 };

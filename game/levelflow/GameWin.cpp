@@ -60,8 +60,7 @@ void GameWin::Pay() {
   ++GameSetting::_showRate;
   ++GameSetting::_showSP;
   Preferences::SetInt("_NumberWinAds", ++GameSetting::_NumberWinAds);
-  if (DataManager::m_DataCurrency.NoAds.Get().empty())
-    Preferences::SetInt("MaxAdsEndgameTemp", Preferences::Int("MaxAdsEndgameTemp") + 1);
+  GameSetting::CountLevelEnd();
 
   _levelStage = std::min(DataManager::GetLevelStage(world, level) + 1, 3);
   isShowKey = SetKeyPrefsGameWin::EarnsKey(_levelStage);

@@ -91,6 +91,7 @@ class LevelScreen : public BoosterRow {
   void ShowInfoSSP();
   void UpdateUIHardLevel();
   void StartWobbles();
+  void HideForNotice();  // of an achievement, and comes back after it
   virtual void OnSettingButtons();
   virtual void ShowObject();
   virtual void ShowInfoHardLevel();
@@ -107,7 +108,6 @@ class LevelScreen : public BoosterRow {
   void Closed();
   bool playgamelv();
   Sequence CloseBehindCover();
-  void HideForNotice();
 };
 
 // "It's time to upgrade", which comes in and then beckons now and again.

@@ -2,8 +2,11 @@
 
 #include "engine/storage/Preferences.h"
 #include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
+#include "game/levelflow/UIGameplayManager.h"
+#include "game/map/ManageLevel.h"
 
 void LostLevel::TakeLife() {
   if (!GameSetting::CheckImmortalHeart()) GameConstan::AddHeart(-1);
@@ -16,4 +19,23 @@ void LostLevel::LowerFestival() {
   for (int points : {boxes.Point1, boxes.Point2, boxes.Point3})
     if (points <= score) reached = points;
   if (score < boxes.Point3) Preferences::SetInt("SCORE_FOODFEST", reached);
+}
+
+void LostLevel::BackMap() {
+  if (auto& steps = ManageLevel::UserinteractWinlose; steps.empty()) steps = {"BackMap"};
+  GameSetting::isShowChane = GameSetting::isUsedChanceBoost = false;
+  GameSetting::Num_LevelsTmp = GameSetting::Num_Levels;
+  GameSetting::ResetGP();
+  LowerFestival();
+  UIGameplayManager::Instance->isGameLose = true;
+  UIGameplayManager::Instance->CheckShowWelcomePack();
+}
+
+bool LostLevel::CanUpgrade() {
+  constexpr int steps[] = {GameData::MAX_UPGRADE_RES1, GameData::MAX_UPGRADE_RES2, GameData::MAX_UPGRADE_RES3,
+                           GameData::MAX_UPGRADE_RES4, GameData::MAX_UPGRADE_RES5, GameData::MAX_UPGRADE_RES6,
+                           GameData::MAX_UPGRADE_RES7, GameData::MAX_UPGRADE_RES8};
+  const int restaurant = GameSetting::IDRestaurant;
+  return restaurant >= 1 && restaurant <= int(std::size(steps)) &&
+         Preferences::Int(Cat("UPGRADE_PROGRESS_RES", restaurant)) < steps[restaurant - 1];
 }

@@ -1,7 +1,10 @@
 #pragma once
-// What it costs to lose a level or to leave it. Once for each attempt.
+// What follows when a level is lost or left. It costs a life once for each attempt.
 
 struct LostLevel {
   static void TakeLife();       // unless lives are unlimited
   static void LowerFestival();  // the food festival's score falls back to the last box that it reached
+  static void BackMap();        // from the screens after a loss
+
+  static bool CanUpgrade();  // something in the restaurant's kitchen
 };

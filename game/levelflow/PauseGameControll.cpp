@@ -1,11 +1,8 @@
 #include "game/levelflow/PauseGameControll.h"
 
-#include "game/app/LoadingNew.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
-#include "game/data/Common.h"
-#include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/level/GameManage.h"
 #include "game/level/TopBar.h"
@@ -104,25 +101,8 @@ void PauseGameControll::UseChosen() {
 }
 
 void PauseGameControll::ResetGame() {
-  if (!LoadingNew::Instance || LoadingNew::isStartLoading) return;
+  if (!StartAgain()) return;
   ClickSound();
-  // Nothing of the old attempt may end in a win or a loss while the new one is built.
-  GameManage::Instance->StopTimers();
-  GameManage::Instance->StopSequences();
-  GameSetting::DestroyAllCus();
-  GameSetting::isStartGame = false;
-  GameSetting::UnPauseGame();
-  GameSetting::PlayAllAudio();
-
-  GameSetting::ResetGP();
-  GameSetting::isShowChane = GameSetting::isUsedChanceBoost = GameSetting::isNeedBoostChance = false;
-  Preferences::Delete("BurnCondition");
-  // The level spends one more of each booster when it starts.
-  for (int slot = 0; slot < int(std::size(boosters)); ++slot)
-    if (Owned(slot) < 1) InLevel(slot) = false;
-  Common::LoadFoodPrice(GameSetting::IDRestaurant);
-  ConnectDB::LoadInfoGameplay(GameSetting::Num_Levels, GameSetting::GetTier());
-  LoadingNew::Instance->LoadingData(GameConstan::id_MainScene);
   Hide();
   UIBoostInfo::ForgetPause();
 }

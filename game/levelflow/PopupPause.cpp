@@ -37,9 +37,7 @@ void PopupPause::ShowWarning() {
   ClickSound();
   if (txtPrice) txtPrice->SetText(Cat("<sprite=gem> ", GameSetting::priceBuyHeart));
   if (GameSetting::IsBonusLevel) return txtLevel->SetTerm("Levsreen13");
-  const int level = GameSetting::Num_Levels;
-  txtLevel->SetTerm(
-      "Level1", {{"", GameSetting::isPlayLevelExtra ? Cat(level) : Cat(level, "-", GameSetting::GetTier())}});
+  txtLevel->SetTerm("Level1", {{"", GameSetting::LevelName()}});
 }
 
 // It goes once the cover hides it.

@@ -4,11 +4,10 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/core/GameSupportUI.h"
-#include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
 #include "game/level/TopBar.h"
 #include "game/levelflow/BoostGameplay.h"
-#include "game/services/MyFirebaseTracking.h"
+#include "game/levelflow/BoosterPurchase.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/MiniTopbar.h"
 #include "game/ui/UIController.h"
@@ -132,23 +131,10 @@ void UIBoostInfo::HideUIBoostInfo() {
 void UIBoostInfo::SendTrack(bool is_Use) const {
   BOOST_TYPE type;
   FindBooster(IDBoost, type);
-  const int count = DataManager::m_DataCurrency.GetBooster(type), gems = GameConstan::GetGem();
-  const int stage = DataManager::GetLevelStage(GameSetting::IDWorldMap, GameSetting::Num_Levels);
+  const int count = DataManager::m_DataCurrency.GetBooster(type);
   const std::string location = IsInPause() ? "Gamepause"
                                : !userInteractBoostGamepause.empty()
                                    ? "GameLose"
                                    : std::string(NameOf(GameSetting::STATUSGAME));
-  MyFirebaseTracking::SpendCurrencyBoost({{"Location", location},
-                                          {"Last_Level_Played", Cat("Res", GameSetting::IDRestaurant, "_",
-                                                                    stage + 1, "_", GameSetting::Num_Levels)},
-                                          {"Detail", std::string(NameOf(REWARD_TYPE(IDBoost)))},
-                                          {"Quantity_before", count - kPack},
-                                          {"Quantity_change", kPack},
-                                          {"Quantity_after", count},
-                                          {"Gem_before", gems + Price()},
-                                          {"Gem_change", -Price()},
-                                          {"Gem_after", gems},
-                                          {"Server_user_id", Cat(int(DataLoginUtils::SyncUserId))},
-                                          {"is_tester", GameSetting::isUserTest},
-                                          {"is_Use", is_Use}});
+  BoosterPurchase{location, IDBoost, count - kPack, kPack, count, Price(), is_Use}.Track();
 }

@@ -59,7 +59,7 @@ void UIGameplayManager::Show(Ref<Object>& popup, const char* path, std::string_v
 
 void UIGameplayManager::onShowChance(int type) {
   if (AudioManage::instance) AudioManage::instance->PalySoundOpen2nd();
-  if (type == 0) Show(_uiChance, "UI/Gameplay/UIChance");
+  if (type == 0) Show(_uiChance, "UI/Gameplay/UIChance", "ContinueOffer", "Refresh");
   else Show(_uiChance, "UI/Gameplay/UIChance", "UIChanceHandle", "OnSetContent", Cat(type));
 }
 
@@ -87,9 +87,7 @@ void UIGameplayManager::Loading() {
   if (!LoadingNew::Instance) return;
   if (GameSetting::IDWorldMap == 1) LoadingNew::Instance->LoadingData(GameConstan::id_map1);
   if (GameSetting::IDWorldMap == 2) LoadingNew::Instance->LoadingData(GameConstan::id_map2);
-  // Counts to ten, then stays at 0 until the offer to play without adverts was made.
-  int& returns = GameSetting::NoAdsCount;
-  if (GameSetting::showNoAds && returns >= 1) returns = returns == 10 ? 0 : returns + 1;
+  GameSetting::CountReturn();
 }
 
 void UIGameplayManager::CheckBackMap() {

@@ -33,8 +33,8 @@ class UIGameplayManager : public Component {
   void onShowGamePause() { Show(_uiGamePause, "UI/Gameplay/GamePause"); }
   void onShowWarningPause() { Show(_warningPause, "UI/Gameplay/WarningPause", "PopupPause", "ShowWarning"); }
   void onShowWarningLose() { Show(_warningLost, "UI/Gameplay/WarningReply", "PopupPause", "ShowWarning"); }
-  void onShowNMC() { Show(_uiNeedMoreCus, "UI/Gameplay/NeedBuyCus"); }
-  void onShowNMT() { Show(_uiNeedMoreTimes, "UI/Gameplay/NeedBuyTime"); }
+  void onShowNMC() { Show(_uiNeedMoreCus, "UI/Gameplay/NeedBuyCus", "ContinueOffer", "Refresh"); }
+  void onShowNMT() { Show(_uiNeedMoreTimes, "UI/Gameplay/NeedBuyTime", "ContinueOffer", "Refresh"); }
   void onShowChance(int type);  // the condition that was broken, a LEVEL_TYPE; 0: as it was
   void onShowRate() { Show(_uiRate, "UI/Gameplay/Rate"); }
   void onShowMegaPack() { Show(_uiMegaPack, "UI/Gameplay/MegaPack"); }

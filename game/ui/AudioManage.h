@@ -14,6 +14,11 @@ class AudioManage : public Component {
   bool isPlayMusic = true, isPlaySound = true;          // the player's switches
   bool checkOpenMusic = false, checkOpenSound = false;  // silenced while the app is in the background
 
+  // Does nothing where there is no sound: AudioManage::Play(&AudioManage::PlayButtonClose).
+  static void Play(void (AudioManage::*sound)()) {
+    if (instance) (instance.Get()->*sound)();
+  }
+
   void InitSound();
   void SettingMusic(bool isPlay);
   void SettingSound(bool isPlay);

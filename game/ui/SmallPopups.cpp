@@ -7,6 +7,7 @@
 #include "game/ui/AudioManage.h"
 
 COMPONENT(popupError, PopupBase);
+COMPONENT(ErrorChance, PopupBase);
 COMPONENT(popupUnlockSocial, popupError);
 COMPONENT(PopupFaceBook, UIPopup);
 COMPONENT(ShowFBAvatar, Component);
@@ -16,6 +17,17 @@ void popupError::OnEnabled() { LevelActions::setAlphaBlack(*imgBlack); }
 void popupError::OnDisabled() {
   if (AudioManage::instance) AudioManage::instance->PlayButtonClose();
   object().Destroy();
+}
+
+void ErrorChance::OnCreated() {
+  Showing = true;
+  LevelActions::setAlphaBlack(*imgBlack);
+}
+
+void ErrorChance::Hide() {
+  AudioManage::Play(&AudioManage::PlayButtonClose);
+  Showing = false;
+  PopupBase::Hide();
 }
 
 void popupUnlockSocial::OnEnabled() {

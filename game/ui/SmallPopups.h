@@ -14,6 +14,20 @@ class popupError : public PopupBase {
   void OnDisabled() override;
 };
 
+// There are not enough coins to exchange.
+class ErrorChance : public PopupBase {
+ public:
+  static inline bool Showing = false;
+
+  Ref<Object> imgBlack;
+  FIELDS(ErrorChance, imgBlack)
+
+  NamePopups GetNamePopup() const override { return NamePopups::ErrorChance; }
+  void Hide() override;
+  void OnCreated() override;
+  void OnDestroyed() override { Showing = false; }
+};
+
 // The level at which teams and friends open.
 class popupUnlockSocial : public popupError {
  public:
