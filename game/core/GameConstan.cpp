@@ -25,10 +25,7 @@ void RefreshCounters() {
 
 std::string UtcText() { return Dates::ConvertTimeToString(DateTime::UtcNow()); }
 
-void StoreHeart(int hearts) {
-  Preferences::SetInt("PlayerHeart", hearts);
-  MyFirebaseTracking::SetUserProperties("PlayerHeart", Cat(GameConstan::GetHeart()));
-}
+void ReportHeart() { MyFirebaseTracking::SetUserProperties("PlayerHeart", Cat(GameConstan::GetHeart())); }
 }  // namespace
 
 void GameConstan::AddCoin(const std::string& _changeType, const std::string& _desc,
@@ -62,11 +59,16 @@ void GameConstan::AddHeart(int number, bool refresh) {
     GameSetting::AddScoreDailyTask(23, -number);
     if (currency.TimeHeart.Get().empty()) currency.TimeHeart = UtcText();
   }
-  StoreHeart(std::clamp(GetHeart() + number, 0, std::max(0, maxHeart)));
+  const int hearts = GetHeart() + number;  // also reads maxHeart anew
+  Preferences::SetInt("PlayerHeart", std::clamp(hearts, 0, std::max(0, maxHeart)));
   if (!refresh && ManagerHeart::Instance) ManagerHeart::Instance->updateHeart();
+  ReportHeart();
 }
 
-void GameConstan::SetHeart(int heart) { StoreHeart(std::clamp(heart, 0, 5)); }
+void GameConstan::SetHeart(int heart) {
+  Preferences::SetInt("PlayerHeart", std::clamp(heart, 0, 5));
+  ReportHeart();
+}
 
 int GameConstan::GetHeart() {
   maxHeart = DataManager::m_DataCurrency.PlayerMaxHeart;

@@ -17,6 +17,14 @@ void DataModel::LoadAllDatas() {
   for (auto& [id, world] : worldmaps) world.LoadAllDatas();
 }
 
+void DataModel::ReloadDatas() {
+  LoadAllDatas();
+  for (DataManagerBase* category :
+       std::initializer_list<DataManagerBase*>{&common, &achievement, &dailyBonus, &currency, &decorate,
+                                               &social, &happiness, &store, &tutorial, &dataSeasonPass})
+    category->LoadAllDatas("{}", "{}", "{}");
+}
+
 SaveTransaction::SaveTransaction()
     : exceptions_(std::uncaught_exceptions()), journal_(DataSyncUtils::dictDataSync) {}
 SaveTransaction::~SaveTransaction() {

@@ -43,6 +43,9 @@ class DataModel {
 
   // Forgets what is in memory, so that all is read anew from the store. The categories stay the same objects.
   void LoadAllDatas();
+  // Empties what belongs to the player as a whole, in memory alone: the store keeps it until the next write.
+  // Worlds, restaurants and records are read anew.
+  void ReloadDatas();
 };
 
 // Changes of the save in its scope are kept together or not at all: a game that is killed before its end

@@ -21,8 +21,8 @@ void DataWorldmap::ChangeCoins(int coins, int delta, bool raiseEvents) {
 void DataWorldmap::LoadAllDatas(std::string_view intDatas, std::string_view floatDatas,
                                 std::string_view stringDatas) {
   DataManagerBase::LoadAllDatas(intDatas, floatDatas, stringDatas);
-  dataLevelStage.LoadAllDatas(intDatas, floatDatas, stringDatas);
-  dataKeycard.LoadAllDatas(intDatas, floatDatas, stringDatas);
+  dataLevelStage.LoadAllDatas();  // these have texts of their own
+  dataKeycard.LoadAllDatas();
 }
 void DataWorldmap::DeleteAll() {
   DataManagerBase::DeleteAll();
@@ -48,7 +48,7 @@ void DataRestaurant::SavePlayEffectInGamePlay(std::string_view configName) {
 void DataRestaurant::LoadAllDatas(std::string_view intDatas, std::string_view floatDatas,
                                   std::string_view stringDatas) {
   DataManagerBase::LoadAllDatas(intDatas, floatDatas, stringDatas);
-  dataUpgrade.LoadAllDatas(intDatas, floatDatas, stringDatas);
+  dataUpgrade.LoadAllDatas();
 }
 void DataRestaurant::DeleteAll() {
   DataManagerBase::DeleteAll();

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/base/Values.h"
 
 struct APIUserDataModel {
@@ -27,7 +29,9 @@ struct APIUserDataModel {
   template <class T>
   static T Parsed(const std::string& text) {
     T values;
-    FromJson(Json::Parse(text), values);
+    std::string error;
+    if (!text.empty() && !FromJson(Json::Parse(text, &error), values))
+      LogError(Cat("unreadable list of a profile: ", error));
     return values;
   }
 };

@@ -11,6 +11,7 @@
 #include "game/core/RunState.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
+#include "game/data/UserRecord.h"
 
 // Each test begins without a save, in world 1. Preferences live in memory.
 class SaveTest : public testing::Test {
@@ -143,6 +144,19 @@ TEST_F(SaveTest, CategoriesStayValidWhenTheSaveIsReadAnew) {
   EXPECT_EQ(DataManager::GetLevelStage(1, 5), 2);
   world.UnlockState = 4;
   EXPECT_EQ(Stored("world1_i"), R"({"total_keys":9,"unlock":4})");
+  world.LoadAllDatas(R"({"5":1})");  // its own values alone
+  EXPECT_EQ(DataManager::GetLevelStage(1, 5), 2);
+}
+
+TEST_F(SaveTest, ReloadingEmptiesTheMemoryAndSparesTheStore) {
+  currency.Gems = 5;
+  DataManager::SetLevelStage(1, 2, 3);
+  model.ReloadDatas();
+  EXPECT_EQ(currency.Gems, 0);
+  EXPECT_EQ(DataManager::GetLevelStage(1, 2), 3);
+  EXPECT_EQ(Stored("cr_i"), R"({"pg":5})");
+  model.LoadAllDatas();
+  EXPECT_EQ(currency.Gems, 5);
 }
 
 TEST_F(SaveTest, ChangesOfATransactionAreTakenBackTogether) {
@@ -196,6 +210,15 @@ TEST_F(SaveTest, EveryKindOfRewardReachesThePlayer) {
   EXPECT_EQ(currency.NoAds, "ok");
   ExpectError("no reward of kind 28");
   GrantRewards({{REWARD_TYPE(28), 1}}, {});
+}
+
+TEST_F(SaveTest, AProfilesListsComeAsTexts) {
+  APIUserDataModel profile{.levelStarPassed = "[3,5]", .upgrade_list = R"({"a":1})"};
+  EXPECT_EQ(profile.ListLevelStarPassed(), (std::vector{3, 5}));
+  EXPECT_EQ(profile.UpgradeListDict(), (std::map<std::string, int>{{"a", 1}}));
+  profile.upgrade_list = "{";
+  ExpectError("unreadable list of a profile");
+  EXPECT_TRUE(profile.UpgradeListDict().empty());
 }
 
 // A child is given rewards and tells of each list through a pipe, until it is killed in the middle.

@@ -185,6 +185,11 @@ TEST_F(TablesTest, VideosPayByTheirNumberAndThenAsTheLast) {
     ConnectDB::LoadRewardWatchAdsRate();
     EXPECT_EQ(Tuning::CoinADS, coins[watched]);
   }
+
+  ConnectDB::_tableRewardVideo.clear();
+  Write("RewardWatchVideo", R"({"1":{"Coins":7}})");  // with one row, too
+  ConnectDB::LoadRewardWatchAdsRate();
+  EXPECT_EQ(Tuning::CoinADS, 7);
 }
 
 TEST_F(TablesTest, AnOldSeasonPaysOnceWhatWasNotClaimed) {

@@ -98,7 +98,7 @@ class Writer {
                                         {"TimeInit", plan.pace},
                                         {"TimeCombo", plan.combo},
                                         {"ExtraTime", EXTRA_TIME},
-                                        {"RewardGem", plan.tier == 3 ? 1 : 0},
+                                        {"RewardGem", plan.gems},
                                         {"FlagHard", plan.hard ? 1 : 0},
                                         {"GemRewardHard", plan.hard},
                                         {"Boost", plan.hard ? HelpfulBooster(plan) : -1},

@@ -99,14 +99,10 @@ void Restaurant::Read(const Words& words, const std::string& place) {
     id = reader.Int();
     while (reader.More()) {
       std::string word = reader.Word();
-      if (word == "world")
-        world = reader.Int();
-      else if (word == "levels")
-        first = reader.Int(), last = reader.Int();
-      else if (word == "purse")
-        purse = reader.Int();
-      else
-        Fail(place, Cat("unknown word '", word, "'"));
+      if (word == "world") world = reader.Int();
+      else if (word == "levels") first = reader.Int(), last = reader.Int();
+      else if (word == "purse") purse = reader.Int();
+      else Fail(place, Cat("unknown word '", word, "'"));
     }
   } else if (kind == "machine" || kind == "pan") {
     Station station{reader.Word(), kind == "pan", reader.Int(), reader.Ranks()};
@@ -134,10 +130,8 @@ void Restaurant::Read(const Words& words, const std::string& place) {
     dishes.push_back(dish);
   } else if (kind == "levels" || kind == "tier") {
     Setting setting{{}, {}, words, place};
-    if (kind == "tier")
-      setting.tiers = {reader.Int()};
-    else
-      setting.levels = reader.Levels();
+    if (kind == "tier") setting.tiers = {reader.Int()};
+    else setting.levels = reader.Levels();
     settings_.push_back(std::move(setting));
   } else {
     Fail(place, Cat("unknown word '", kind, "'"));
@@ -170,30 +164,19 @@ void Restaurant::Apply(const Setting& setting, LevelPlan& plan) const {
                                        {"no-trash", Rule::NoTrash},
                                        {"no-burn", Rule::NoBurn},
                                        {"no-leave", Rule::NoLeave}});
-    } else if (word == "customers")
-      plan.customers = round(ramp()), plan.seconds = 0;
-    else if (word == "seconds")
-      plan.seconds = 5 * round(ramp() / 5);
-    else if (word == "pace")
-      plan.pace = round(ramp());
-    else if (word == "wait")
-      plan.wait = round(ramp());
-    else if (word == "combo")
-      plan.combo = round(ramp());
-    else if (word == "size")
-      plan.size = ramp();
-    else if (word == "share")
-      plan.share = ramp();
-    else if (word == "hard")
-      plan.hard = 1;
-    else if (word == "super")
-      plan.hard = 2;
-    else if (word == "key")
-      plan.key = reader.Int();
-    else if (word == "card")
-      plan.card = reader.Int();
-    else if (word == "only")
-      plan.only = reader.Levels();
+    } else if (word == "customers") plan.customers = round(ramp()), plan.seconds = 0;
+    else if (word == "seconds") plan.seconds = 5 * round(ramp() / 5);
+    else if (word == "pace") plan.pace = round(ramp());
+    else if (word == "wait") plan.wait = round(ramp());
+    else if (word == "combo") plan.combo = round(ramp());
+    else if (word == "size") plan.size = ramp();
+    else if (word == "share") plan.share = ramp();
+    else if (word == "hard") plan.hard = 1;
+    else if (word == "super") plan.hard = 2;
+    else if (word == "gems") plan.gems = reader.Int();
+    else if (word == "key") plan.key = reader.Int();
+    else if (word == "card") plan.card = reader.Int();
+    else if (word == "only") plan.only = reader.Levels();
     else if (word == "orders") {
       while (reader.More()) {
         Order order;

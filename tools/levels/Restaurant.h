@@ -53,7 +53,8 @@ struct LevelPlan {
   int combo = 0;             // seconds until a combo ends
   double size = 1;           // dishes in an order, on average
   double share = 0;          // the goal's share of what a decent player makes of the level
-  int hard = 0;              // 1 hard, 2 super-hard
+  int hard = 0;              // 1 hard, 2 super-hard; as many gems for the win
+  int gems = 0;              // for the win, besides
   int key = 1, card = 1;     // the tier whose win gives them
   std::vector<int> only;     // the only dishes ordered; all that are there when empty
   std::vector<Order> first;  // what the first customers order
