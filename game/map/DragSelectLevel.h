@@ -45,12 +45,12 @@ class DragSelectLevel : public OnScreen {
   void SetActiveKey(bool active) { objKey->SetActive(active); }
   void SetActiveCard(bool active) { objCard->SetActive(active); }
   void ShowFriendLevel(const std::string& _name, const std::string& fbID);
-  void ShowStage(bool reached);  // its stars
 
   void OnEnabled() override { UpdateLevelStatus(); }
   void OnDestroyed() override { StopTimers(); }
 
  private:
+  void ShowStage(bool reached);  // its stars
   bool IsGate() const;
   void SetTappable(bool tappable);
   void SetIcon(const char* sprite, bool opaque = true);
