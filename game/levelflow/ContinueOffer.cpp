@@ -127,4 +127,8 @@ void ContinueOffer::Hide() {
   object().SetActive(false);
 }
 
-void ContinueOffer::BuyGem() { UIController::Instance->InitShopAI(-GameConstan::GetGem()); }
+void ContinueOffer::BuyGem() {
+  AudioManage::Play(&AudioManage::PlayButtonClick);
+  Hide();  // it is still needed, so the shop brings it back
+  UIController::Instance->InitShopAI(-GameConstan::GetGem());
+}

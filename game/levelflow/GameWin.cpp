@@ -36,7 +36,7 @@ void GameWin::OnEnabled() {
       "GameWin/Level", {{"", GameSetting::isPlayLevelExtra ? Cat(level) : Cat(level, "-", _levelStage)}}));
   if (stars) stars->numberStar = _levelStage;
   GameSetting::setAlphaBlack(imgBlack->object());
-  if (AudioManage::instance) AudioManage::instance->PlayGameWin();
+  AudioManage::Play(&AudioManage::PlayGameWin);
   AnimMC->Play("popup gamewin");
   for (const Ref<Particles>& effect : EffectStar) effect->Play();
   SetShowInfos();

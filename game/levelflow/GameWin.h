@@ -64,7 +64,7 @@ class GameWin : public Component {
   bool paid_ = false;
   bool isShowCard = false, isShowKey = false;  // are new
   bool isclick = false;
-  bool CanWhatchAdsInter = true;  // an advert may follow
+  bool CanWhatchAdsInter = true;  // an advert may follow: no video was watched
   int CurrentCountCoin = 0;       // shown, or counted to
 
   // All that the player gets and all that is noted, together or not at all.
@@ -88,6 +88,6 @@ class GameWin : public Component {
   void RewardAds();
   void Leave();
   Sequence FlyCoinGem();
-  Sequence Fly(Ref<Object> icon, Ref<Object> from, bool gem);
+  Sequence Fly(Ref<Object> icon, Ref<Object> counter, bool gem);
   void checkShowPopUp();
 };

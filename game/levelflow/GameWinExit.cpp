@@ -36,11 +36,11 @@ bool GameWin::ActivebtnAdsX2Coin() const {
 void GameWin::WatchAdsGamewin() {
   if (!AllAdsController::PayWithVideo(*this, "GameWin", [this] { RewardAds(); }))
     return UIGameplayManager::Instance->OnInitNoInternet();
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClick();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
 }
 
 void GameWin::RewardAds() {
-  if (!btnAdsX2Coin->object().IsActive()) return;  // one for each win
+  if (!std::exchange(CanWhatchAdsInter, false)) return;  // one for each win
   btnAdsX2Coin->object().SetActive(false);
   GameSetting::SetLevelStartEndGroup(GameSetting::Num_LevelsTmp);
   MyFirebaseTracking::TrackAdsDoubleCoin(GameSetting::IDResTracking, GameSetting::LevelStartGroup,
@@ -54,7 +54,6 @@ void GameWin::RewardAds() {
   }
   GameSetting::Current_Coins += coins;
   CountTo(CurrentCountCoin + coins);
-  CanWhatchAdsInter = false;
 }
 
 // ---- On to the map ----
@@ -62,7 +61,7 @@ void GameWin::RewardAds() {
 void GameWin::btnGameWin() {
   if (isclick) return;
   if (GameSetting::isPlayLevelExtra) GameSetting::isShowCard = GameSetting::isShowKey = false;
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   Leave();
 }
 
@@ -106,8 +105,7 @@ Sequence GameWin::FlyCoinGem() {
 
 // Four of them one after the other. The counter runs as the first one arrives.
 Sequence GameWin::Fly(Ref<Object> icon, Ref<Object> counter, bool gem) {
-  AudioManage* audio = AudioManage::instance.Get();
-  if (audio) gem ? audio->PlayClickGem() : audio->PlayClickCoin();
+  AudioManage::Play(gem ? &AudioManage::PlayClickGem : &AudioManage::PlayClickCoin);
   icon->SetActive(false);
   for (int i = 0; i < 4; ++i) {
     Object& one = icon->Copy(icon->Parent());
@@ -115,7 +113,7 @@ Sequence GameWin::Fly(Ref<Object> icon, Ref<Object> counter, bool gem) {
     EffectController::Action arrived = [=] {
       if (i > 0) return;
       EventDispatcher::instance.Dispatch(gem ? EventName::AnimGemTopbar : EventName::AnimCoinTopbar);
-      if (audio) gem ? audio->PlayRunGem() : audio->PlayRunCoin();
+      AudioManage::Play(gem ? &AudioManage::PlayRunGem : &AudioManage::PlayRunCoin);
       MiniTopbar::Instance->UpdateTopbar(true, true, true, true);
     };
     EffectController::Instance->MoveFood(one, icon->WorldPos(), counter->WorldPos(), -3, 0.25f, arrived,

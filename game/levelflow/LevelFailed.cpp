@@ -34,6 +34,7 @@ void LevelFailed::OnEnabled() {
 
 void LevelFailed::SetUpdateUI() {
   txtCoin->SetText(Cat(GameSetting::Current_Coins));
+  txtCoin->object().SetActive(GameSetting::Type_Level != 1);  // else they are the goal
   if (GameSetting::ShowGoal(*imgGoal1)) {
     const int count = GameSetting::GoalCount();
     txtCurrent->SetText(Cat(count));

@@ -10,10 +10,8 @@ COMPONENT(ZoomStar, Component);
 COMPONENT(RanDomRewardVideo, Component);
 
 void EffectGameWin::OnStarted() {
-  if (AudioManage::instance) {
-    AudioManage::instance->StopSound();
-    AudioManage::instance->PlayGameWin();
-  }
+  AudioManage::Play(&AudioManage::StopSound);
+  AudioManage::Play(&AudioManage::PlayGameWin);
   if (starFly) After("star", 0.25f, [this] { starFly->SetActive(true); });
   Tween::MoveLocal(object(), Vec2{float(x), float(yStart)}, 0.15f);
   Tween::MoveLocal(object(), Vec2{float(x), float(yEnd)}, 0.4f).Delay(0.15f);

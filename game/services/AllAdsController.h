@@ -16,8 +16,8 @@ class AllAdsController : public SingletonPersistent<AllAdsController> {
   // Tells once it is over whether the player earned the reward; nothing when no video can be shown.
   static void ShowRewardedVideo(std::function<void(bool)> onFinish, std::string_view AdPlace);
 
-  // For buttons that pay with a video: calls `earned` at the end of the frame in which that happened, while
-  // `owner` is there. False when there is neither a connection nor a loaded video; then tell the player.
+  // For buttons that pay with a video: `earned` is called when it was watched to its end, while `owner` is
+  // there. False when there is neither a connection nor a loaded video: tell the player.
   static bool PayWithVideo(Component& owner, std::string_view AdPlace, std::function<void()> earned);
 };
 
