@@ -94,14 +94,15 @@ const Writing& Text::Written() const {
     shift_ = look.shift;
     writing_ = Writing(words, look,
                        {std::max(0.f, box.x - 2 * look.margin.x), std::max(0.f, box.y - 2 * look.margin.y)});
-    if (letters_ >= 0) writing_.ShowLetters(size_t(letters_));
+    if (letters_ >= 0) writing_.ShowLetters(size_t(letters_), size_t(fading_));
   }
   return writing_;
 }
 
-void Text::ShowLetters(int count) {
+void Text::ShowLetters(int count, int fading) {
   letters_ = count;
-  writing_.ShowLetters(count < 0 ? SIZE_MAX : size_t(count));
+  fading_ = fading;
+  writing_.ShowLetters(count < 0 ? SIZE_MAX : size_t(count), size_t(fading));
 }
 
 void Text::OnDraw(Painter& painter) {

@@ -60,12 +60,12 @@ class Text : public Graphic {
   const std::string& Shown() const;                        // with its term looked up
   TextLook Style() const;                                  // the named look with the changes
   const Writing& Written() const;                          // set anew after a change
-  void ShowLetters(int count);                             // -1: all
+  void ShowLetters(int count, int fading = 0);             // -1: all; see Writing
   void OnDraw(Painter& painter) override;
 
  private:
   Terms values_;
-  int letters_ = -1;
+  int letters_ = -1, fading_ = 0;
   mutable std::string shown_, term_;
   mutable int language_ = -1;  // Words::Changes() and the term of shown_
   mutable Writing writing_;

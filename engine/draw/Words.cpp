@@ -26,7 +26,9 @@ const Table& TableOf(const std::string& language) {
   std::string error;
   const Json json = Json::Parse(text.value_or("{}"), &error);
   if (!text || !error.empty()) LogError(Cat(name, ": ", text ? error : "can't be read"));
-  for (const auto& [term, words] : json.Members()) found->second[term] = words.Text();
+  for (const auto& [term, words] : json.Members())
+    if (!found->second.emplace(term, words.Text()).second)
+      LogError(Cat(name, ": \"", term, "\" stands there twice"));
   return found->second;
 }
 

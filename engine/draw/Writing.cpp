@@ -333,8 +333,8 @@ std::string Writing::WithoutMarks(std::string_view typed) {
 }
 
 size_t Writing::LetterCount() const { return data_ ? data_->letterCount : 0; }
-void Writing::ShowLetters(size_t count) {
-  if (data_) data_->shown = count;
+void Writing::ShowLetters(size_t count, size_t fading) {
+  if (data_) data_->shown = count, data_->fading = fading;
 }
 
 Rect Writing::LetterBox(size_t index) const {

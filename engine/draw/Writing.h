@@ -45,8 +45,10 @@ class Writing {
   Writing(std::string_view text, const TextLook& style, Vec2 box = {});
 
   Vec2 Size() const;
-  size_t LetterCount() const;      // that are drawn: no marks
-  void ShowLetters(size_t count);  // only the first ones, for text that is being typed
+  size_t LetterCount() const;  // that are drawn: no marks
+  // Only the first ones, for text that is being typed. The last `fading` of them are faint, the later the
+  // more; `count` goes on behind the last letter until that one is there, too.
+  void ShowLetters(size_t count, size_t fading = 0);
   // What people have typed, such as a name, to stand within a rich text: marks in it mean nothing.
   static std::string WithoutMarks(std::string_view typed);
   Rect LetterBox(size_t index) const;  // from the box's middle; behind the last one for its count

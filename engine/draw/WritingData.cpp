@@ -18,7 +18,7 @@ const Writing::Data::Picture& Writing::Data::Draw(float unit, float canvasUnit) 
   unit = std::min(unit, 400 / std::max(style.size, 0.01f));  // larger letters are enlarged pictures
   const bool settled = unit == lastUnit_;
   lastUnit_ = unit;
-  const size_t wanted = std::min(shown, letterCount);
+  const size_t wanted = std::min(shown, letterCount + fading);
   // What first shows much smaller or larger is on its way to its full size.
   const bool isGrowing =
       unit < canvasUnit * 0.7f || (unit > canvasUnit * 1.5f && style.size * canvasUnit > 4);
@@ -28,13 +28,14 @@ const Writing::Data::Picture& Writing::Data::Draw(float unit, float canvasUnit) 
 }
 
 void Writing::Data::Render(float unit) {
-  drawn_ = std::min(shown, letterCount);
+  drawn_ = std::min(shown, letterCount + fading);
   picture_ = {nullptr, {}, unit};
 
   struct Print {
     Fonts::Stamp body, edge;
     int x, y;  // of the body's left end on the baseline; y down
     Color color;
+    float strength;
   };
   std::vector<Print> prints;
   const int edge = style.outline > 0 ? std::max(int(std::lround(style.outline * unit)), 1) : 0;
@@ -48,11 +49,16 @@ void Writing::Data::Render(float unit) {
     area.bottom = std::max(
         {area.bottom, y - stamp.baseline + stamp.height, y - stamp.baseline + stamp.height + shadowY});
   };
+  auto strengthOf = [&](size_t letter) { return std::min(float(drawn_ - letter) / float(fading + 1), 1.f); };
   for (const Piece& piece : pieces) {
     if (piece.firstLetter >= drawn_ || (piece.text.empty() && !piece.sprite)) continue;
-    Print print{
-        {}, {}, int(std::lround(piece.x * unit)), -int(std::lround(piece.baseline * unit)), piece.look.color};
     const float size = piece.look.size * unit;
+    const int baseline = -int(std::lround(piece.baseline * unit));
+    auto add = [&](Print print) {
+      if (print.body.width > 0) take(print.body, print.x, print.y);
+      if (print.edge.width > 0) take(print.edge, print.x - edge, print.y);
+      prints.push_back(std::move(print));
+    };
     if (piece.sprite) {
       int width = std::max(int(std::lround(piece.width * unit)), 1);
       int height = std::max(int(std::lround(size * spriteHeight)), 1);
@@ -61,22 +67,40 @@ void Writing::Data::Render(float unit) {
       int partWidth = std::max(int(piece.sprite->partWidth * perX), 1);
       int partHeight = std::max(int(piece.sprite->partHeight * perY), 1);
       if (const Bitmap* made = Pictures::Exact(piece.sprite, partWidth, partHeight, unit, true)) {
-        print.body.width = partWidth, print.body.height = partHeight;
-        print.body.pixels = made->pixels;
-        print.body.baseline = int(size * 0.95f - piece.sprite->partY * perY);
-        print.x += int(piece.sprite->partX * perX);
+        Fonts::Stamp body{
+            partWidth, partHeight, int(size * 0.95f - piece.sprite->partY * perY), {}, made->pixels};
+        add({std::move(body),
+             {},
+             int(std::lround(piece.x * unit)) + int(piece.sprite->partX * perX),
+             baseline,
+             piece.look.color,
+             1});
       }
-    } else {
-      std::string_view text = piece.FirstLetters(drawn_ - piece.firstLetter);
-      print.body = Fonts::Draw(piece.face, text, size, 0, piece.look.slanted);
+      continue;
+    }
+    auto write = [&](std::string_view text, float x, float strength) {
+      Print print{Fonts::Draw(piece.face, text, size, 0, piece.look.slanted),
+                  {},
+                  int(std::lround(x * unit)),
+                  baseline,
+                  piece.look.color,
+                  strength};
       if (edge && piece.face != Fonts::emoji)
         print.edge = Fonts::Draw(piece.face, text, size, edge, piece.look.slanted);
       if (piece.leftwards && text.size() < piece.text.size())
         print.x += int(std::lround(piece.width * unit)) - print.body.width;
+      add(std::move(print));
+    };
+    const size_t seen = std::min(drawn_ - piece.firstLetter, piece.letterCount);
+    size_t whole = seen;
+    if (!piece.leftwards)
+      while (whole > 0 && strengthOf(piece.firstLetter + whole - 1) < 1) --whole;
+    if (whole > 0) write(piece.FirstLetters(whole), piece.x, 1);
+    for (size_t i = whole; i < seen; ++i) {
+      const std::string_view before = piece.FirstLetters(i);
+      write(piece.FirstLetters(i + 1).substr(before.size()),
+            piece.x + Fonts::Width(piece.face, before) * piece.look.size, strengthOf(piece.firstLetter + i));
     }
-    if (print.body.width > 0) take(print.body, print.x, print.y);
-    if (print.edge.width > 0) take(print.edge, print.x - edge, print.y);
-    prints.push_back(std::move(print));
   }
   if (area.IsEmpty()) return;
 
@@ -98,14 +122,16 @@ void Writing::Data::Render(float unit) {
       }
     }
   };
+  auto faint = [](Color color, const Print& print) { return color.WithAlpha(color.a * print.strength); };
   if (shadowX || shadowY)
     for (const Print& print : prints) {
       const bool edged = print.edge.width > 0;
       put(edged ? print.edge : print.body, print.x - (edged ? edge : 0) + shadowX, print.y + shadowY,
-          style.shadowColor, true);
+          faint(style.shadowColor, print), true);
     }
-  for (const Print& print : prints) put(print.edge, print.x - edge, print.y, style.outlineColor, true);
-  for (const Print& print : prints) put(print.body, print.x, print.y, print.color, false);
+  for (const Print& print : prints)
+    put(print.edge, print.x - edge, print.y, faint(style.outlineColor, print), true);
+  for (const Print& print : prints) put(print.body, print.x, print.y, faint(print.color, print), false);
   picture_.bitmap = bitmap;
   picture_.corner = {float(area.left) / unit, -float(area.top) / unit};
 }

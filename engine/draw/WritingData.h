@@ -36,7 +36,7 @@ struct Writing::Data {
   std::vector<Piece> pieces;
   Vec2 size;
   size_t letterCount = 0;
-  size_t shown = SIZE_MAX;
+  size_t shown = SIZE_MAX, fading = 0;  // see Writing::ShowLetters
 
   // Made anew when the scale has settled on another one.
   const Picture& Draw(float unit, float canvasUnit);

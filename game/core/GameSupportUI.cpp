@@ -12,9 +12,11 @@
 void GameSupportUI::OnPlayCountEffect(int countFrom, int countTo, float timeCount, Text& txtCount,
                                       std::string_view strLeft, std::string_view strRight,
                                       std::function<void()> callBack) {
-  auto show = [text = Ref(txtCount), left = std::string(strLeft), right = std::string(strRight)](
-                  float count) { text->SetText(Cat(left, int(std::lround(count)), right)); };
-  Tween count = Tween::Count(txtCount, float(countFrom), float(countTo), timeCount, show).RealTime();
+  auto show = [=, text = Ref(txtCount), left = std::string(strLeft),
+               right = std::string(strRight)](float part) {
+    text->SetText(Cat(left, countFrom + std::llround((double(countTo) - countFrom) * part), right));
+  };
+  Tween count = Tween::Count(txtCount, 0, 1, timeCount, show).RealTime();
   if (callBack) count.OnEnd(std::move(callBack));
 }
 

@@ -35,7 +35,6 @@ void AudioManage::InitSound() {
   Sound::SetMixer(Mixer::MusicVol, isPlayMusic ? on : off);
   Sound::SetMixer(Mixer::SoundVol, isPlaySound ? on : off);
   Sound::SetMixer(Mixer::ClockVol, isPlaySound ? on : off);
-  _sound->mute = !isPlaySound;
 }
 
 void AudioManage::SettingMusic(bool isPlay) {

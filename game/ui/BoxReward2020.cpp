@@ -46,7 +46,7 @@ void BoxReward2020::Present(const std::vector<Reward>& rewards) {
 }
 
 void BoxReward2020::OnCreated() {
-  if (!Instance) Instance = this;
+  if (!Instance || Instance->leaving_) Instance = this;
   AudioManage::instance->PlayIapSound();
   animBoxReward->Initialize();
   btnTaptocontinue->onClick.Add(*this, [this] { Hide(); });

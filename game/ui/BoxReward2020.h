@@ -14,7 +14,7 @@
 
 class BoxReward2020 : public PopupBase {
  public:
-  static inline Ref<BoxReward2020> Instance;
+  static inline Ref<BoxReward2020> Instance;  // the first that is not on its way out
 
   Ref<Skeleton> animBoxReward;  // knows Appear, wait and open
   Ref<Button> btnTaptocontinue, btnBox;

@@ -81,10 +81,9 @@ void EFPopupBtn::OnDisabled() {
 }
 
 Sequence EFPopupBtn::ShowAfterFrame() {
-  float* alpha = AlphaOf(object());
-  if (alpha) *alpha = 0;
+  if (float* alpha = AlphaOf(object())) *alpha = 0;
   co_await EndOfFrame();
-  if (alpha) *alpha = 1;
+  if (float* alpha = AlphaOf(object())) *alpha = 1;
   ShowPopup();
 }
 

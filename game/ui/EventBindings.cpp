@@ -1,5 +1,7 @@
 #include "game/ui/EventBindings.h"
 
+#include <cmath>
+
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
@@ -12,12 +14,11 @@ EventName KeyOf(std::string_view name) {
   return FromName(name, key) ? key : EventName::NONE;
 }
 
-// 1234567 as 1,234,567.
-std::string Grouped(std::string number) {
-  for (size_t at = number.find('.') == number.npos ? number.size() : number.find('.');
-       at > (number.starts_with('-') ? 4u : 3u); number.insert(at, ","))
-    at -= 3;
-  return number;
+// 1234567.8 as 1,234,568.
+std::string Grouped(double number) {
+  std::string digits = ToText(std::llround(number));
+  for (size_t at = digits.size(); at > (number < 0 ? 4u : 3u); digits.insert(at, ",")) at -= 3;
+  return digits;
 }
 }  // namespace
 
@@ -54,7 +55,7 @@ void EventDataBinder::OnDisabled() {
 std::string EventDataBinder::Filter(std::string text) const {
   std::string filled = formatter;
   double number;
-  ReplaceAll(filled, "{0:N0}", ReadNumber(text, number) ? Grouped(text) : text);
+  ReplaceAll(filled, "{0:N0}", ReadNumber(text, number) ? Grouped(number) : text);
   ReplaceAll(filled, "{0}", text);
   return filled;
 }

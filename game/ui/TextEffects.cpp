@@ -30,12 +30,11 @@ Sequence TextEffect::PlayText() {
 
 Sequence RollingTextFade::FadeInText() {
   isCompleteText = false;
-  const float step = 0.25f - 0.01f * FadeSpeed;
-  for (int count = 1; count <= int(txtContent->Written().LetterCount()); ++count) {
-    txtContent->ShowLetters(count);
-    co_await Seconds(step);
+  const int fading = std::max(range, 1) - 1;
+  for (int count = 1; count <= int(txtContent->Written().LetterCount()) + fading; ++count) {
+    txtContent->ShowLetters(count, fading);
+    co_await Seconds(0.25f - 0.01f * FadeSpeed);
   }
-  co_await Seconds(step * float(std::max(range, 1) - 1));
   txtContent->ShowLetters(-1);
   isCompleteText = true;
 }

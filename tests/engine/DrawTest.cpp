@@ -253,6 +253,29 @@ TEST(Writing, HasLettersOfAllLanguagesAndSignsOfAllCurrencies) {
   }
 }
 
+TEST_F(Drawing, LettersFadeInOneAfterTheOther) {
+  Object& object = Object::Create("Label", &canvas);
+  auto& text = object.Add<Text>();
+  text.size = 200;
+  text.color = {};
+  text.SetText("IIII");
+  auto brightness = [&](size_t letter) {
+    const Rect box = text.Written().LetterBox(letter);
+    uint32_t most = 0;
+    for (float x = box.min.x; x < box.max.x; ++x) most = std::max(most, Pixel({x, box.Center().y}) & 255);
+    return float(most) / 255;
+  };
+  struct Case {
+    int count;
+    float strength[4];
+  };
+  for (const Case& moment : {Case{2, {0.5f, 0.25f, 0, 0}}, {4, {1, 0.75f, 0.5f, 0.25f}}, {7, {1, 1, 1, 1}}}) {
+    text.ShowLetters(moment.count, 3);
+    Show();
+    for (size_t i = 0; i < 4; ++i) EXPECT_NEAR(brightness(i), moment.strength[i], 0.02) << i;
+  }
+}
+
 TEST_F(Drawing, ALabelFollowsItsTermTheLanguageAndItsFields) {
   const std::string folder = testing::TempDir() + "words";
   Files::Write(folder + "/texts/English.json", R"({"Hi":"Hello {[name]}, {0} of {1}!","Only":"English"})");

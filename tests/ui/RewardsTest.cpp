@@ -130,6 +130,18 @@ TEST_F(RewardsTest, AnEmptyBoxCloses) {
   EXPECT_FALSE(BoxReward2020::Instance);
 }
 
+TEST_F(RewardsTest, WhatComesWhileABoxEmptiesGetsABoxOfItsOwn) {
+  Object::Create("Popups").Add<UIController>();
+  std::vector<Ref<BoxReward2020>> boxes;
+  for (int i = 0; i < 3; ++i) {
+    BoxReward2020::Present({{REWARD_TYPE::Cupcake, 1}});
+    boxes.push_back(BoxReward2020::Instance);
+    if (i == 0) boxes[0]->Hide();
+  }
+  EXPECT_NE(boxes[0], boxes[1]);
+  EXPECT_EQ(boxes[1], boxes[2]);  // not yet opened
+}
+
 TEST_F(RewardsTest, APopupComesBackAsItWasHoweverItWasClosed) {
   for (bool slow : {false, true})
     for (double closed : {0.04, 0.12, 0.3, 0.7, 3.}) {
