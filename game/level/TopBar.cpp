@@ -109,6 +109,7 @@ void TopBar::ConvertIntToTime(int time) {
 }
 
 void TopBar::CloseSign() {
+  if (std::exchange(closed_, true)) return;
   Object& sign = ObjClose->object();
   Tween::Kill(sign);
   sign.scale = {1, 1};
@@ -120,6 +121,7 @@ void TopBar::CloseSign() {
 
 void TopBar::ShowCloseCus(bool isActive) {
   if (isActive) return CloseSign();
+  closed_ = false;
   Object& sign = ObjClose->object();
   Tween::Kill(sign);
   Close_txt->SetTerm("Close");

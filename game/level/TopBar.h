@@ -76,8 +76,9 @@ class TopBar : public Component {
   void OnAppResumed() override;
 
  private:
-  int _totalValue = 0;  // coins that have arrived
-  Vec2 posIsFinish;     // of the condition's icon at rest
+  int _totalValue = 0;   // coins that have arrived
+  bool closed_ = false;  // what the sign says
+  Vec2 posIsFinish;      // of the condition's icon at rest
 
   void BindInfo();
   void ShowEvent();
