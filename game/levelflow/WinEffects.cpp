@@ -1,5 +1,6 @@
 #include "game/levelflow/WinEffects.h"
 
+#include "engine/base/Text.h"
 #include "game/core/LevelState.h"
 #include "game/levelflow/GameWin.h"
 #include "game/ui/AudioManage.h"

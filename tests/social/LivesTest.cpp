@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/draw/Words.h"
 #include "engine/objects/Stage.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
