@@ -63,7 +63,7 @@ bool Words::Has(std::string_view term) { return Look(term) != nullptr; }
 std::string Words::Get(std::string_view term, const Terms& values) {
   if (const std::string* words = Look(term)) return Fill(*words, values);
   static std::set<std::string, std::less<>> missing;
-  if (!term.empty() && missing.emplace(term).second) Log(Cat("no words for \"", term, "\""));
+  if (!term.empty() && missing.emplace(term).second) LogError(Cat("no words for \"", term, "\""));
   return std::string(term);
 }
 

@@ -5,4 +5,5 @@
 class ShopController : public Component {
  public:
   static inline Ref<ShopController> Instance;
+  Ref<Object> tabGem;  // the page of gems
 };

@@ -9,6 +9,7 @@
 #include "game/map/ButtonMap.h"
 #include "game/map/ObjectMap.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Motion.h"
 
 COMPONENT(EffectDatas, Component);
 COMPONENT(ParentEffect, PopupBase);
@@ -161,43 +162,6 @@ void EffectController::RunEffectTransForm(Vec2 posShow, const std::string& name,
 // Flights.
 
 namespace {
-using Way = std::function<Vec2(float part)>;
-
-void Fly(Object& mover, float seconds, const Way& way, std::function<void()> arrive) {
-  Tween::Count(mover, 0, 1, seconds, [&mover, way](float part) { mover.SetWorldPos(way(part)); })
-      .SetEase(Ease::Linear)
-      .OnEnd(std::move(arrive));
-}
-
-// A sixth of a circle. The first 0.4 of it take half of the time.
-void FlyArc(Object& mover, Vec2 start, Vec2 end, float duration, std::function<void()> arrive) {
-  const Vec2 way = end - start;
-  const Vec2 center = start + way / 2 + Vec2{way.y, -way.x} * 0.8660254f;
-  const Vec2 arm = start - center;
-  auto arc = [=](float time) {
-    float part = time < 0.5f ? time * 0.8f : time * 1.2f - 0.2f;
-    float turn = -part * 1.0471976f, c = std::cos(turn), s = std::sin(turn);
-    return part < 1 ? center + Vec2{arm.x * c - arm.y * s, arm.x * s + arm.y * c} : end;
-  };
-  Fly(mover, duration * 1.2f, arc, std::move(arrive));
-}
-
-// Between points above each other the way is straight.
-void FlyParabola(Object& mover, Vec2 start, Vec2 end, float speed, float height, bool disable,
-                 const EffectController::Action& action) {
-  auto arrive = [&mover, disable, action] {
-    Ref<Object> flown = mover;  // the action may destroy it
-    Tell(action);
-    if (disable && flown) flown->SetActive(false);
-  };
-  if (start == end) return arrive();
-  const float across = std::abs(end.x - start.x);
-  const float length = across > 0 ? across : std::abs(end.y - start.y);
-  if (across == 0) height = 0;
-  auto parabola = [=](float part) { return Mix(start, end, part) + Vec2{0, 4 * height * part * (1 - part)}; };
-  Fly(mover, length / speed, parabola, arrive);
-}
-
 void Shrink(Object& object, float from, float seconds) {
   Tween::Scale(object, 0.3f, seconds).From(Vec2{from, from});
 }

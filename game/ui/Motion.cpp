@@ -1,6 +1,7 @@
 #include "game/ui/Motion.h"
 
 #include <algorithm>
+#include <cmath>
 
 COMPONENT(LoopAnimation, Component);
 
@@ -37,6 +38,44 @@ void Bounce(Object& icon, float high) {
   }
   Motion{Motion::Turn, -3.08f, 0, 0.1f, Ease::Linear}.Play(icon);
   Motion{Motion::Turn, 0, 0.1f, 0.1f}.Play(icon);
+}
+
+namespace {
+using Way = std::function<Vec2(float part)>;
+
+void Fly(Object& mover, float seconds, const Way& way, std::function<void()> arrive) {
+  Tween::Count(mover, 0, 1, seconds, [&mover, way](float part) { mover.SetWorldPos(way(part)); })
+      .SetEase(Ease::Linear)
+      .OnEnd(std::move(arrive));
+}
+}  // namespace
+
+// The first 0.4 of the way take half of the time.
+void FlyArc(Object& mover, Vec2 start, Vec2 end, float duration, std::function<void()> arrive) {
+  const Vec2 way = end - start;
+  const Vec2 center = start + way / 2 + Vec2{way.y, -way.x} * 0.8660254f;
+  const Vec2 arm = start - center;
+  auto arc = [=](float time) {
+    float part = time < 0.5f ? time * 0.8f : time * 1.2f - 0.2f;
+    float turn = -part * 1.0471976f, c = std::cos(turn), s = std::sin(turn);
+    return part < 1 ? center + Vec2{arm.x * c - arm.y * s, arm.x * s + arm.y * c} : end;
+  };
+  Fly(mover, duration * 1.2f, arc, std::move(arrive));
+}
+
+void FlyParabola(Object& mover, Vec2 start, Vec2 end, float speed, float height, bool disable,
+                 const std::function<void()>& action) {
+  auto arrive = [&mover, disable, action] {
+    Ref<Object> flown = mover;  // the action may destroy it
+    if (action) action();
+    if (disable && flown) flown->SetActive(false);
+  };
+  if (start == end) return arrive();
+  const float across = std::abs(end.x - start.x);
+  const float length = across > 0 ? across : std::abs(end.y - start.y);
+  if (across == 0) height = 0;
+  auto parabola = [=](float part) { return Mix(start, end, part) + Vec2{0, 4 * height * part * (1 - part)}; };
+  Fly(mover, length / speed, parabola, arrive);
 }
 
 void LoopAnimation::Begin() {

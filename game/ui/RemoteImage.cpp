@@ -29,7 +29,7 @@ Image& RemoteImage::OwnImage() {
 
 void RemoteImage::LoadImageFromURL(const std::string& url, int minSize) {
   Image& image = OwnImage();
-  if (!m_OriginSprite_->empty()) image.SetSprite(*m_OriginSprite_);
+  image.SetSprite(*m_OriginSprite_);
   m_URL = url;
   if (url.empty()) return;
   m_MinSize = minSize;

@@ -5,6 +5,8 @@
 #include "engine/controls/Taps.h"
 #include "engine/objects/Templates.h"
 #include "game/map/UIWarningHandle.h"
+#include "game/shop/ShopController.h"
+#include "game/ui/EFPopupBtn.h"
 
 COMPONENT(UIController, Component);
 
@@ -103,10 +105,9 @@ void UIController::InitPopupShop(int tabIAP, bool isUpgrade, bool offEF) {
   Object* shop = Open("Prefabs/Shop");
   if (!shop) return;
   Tell(*shop, "ShopController", "OnShowShop", tabIAP);
-  if (offEF) return;
-  Object* tab = shop->FindDeep("tabGem");
-  const TypeInfo* entrance = FindComponentType("EFPopupBtn");
-  if (Component* effect = tab && entrance ? tab->Get(*entrance) : nullptr) effect->SetEnabled(false);
+  const Ref<Object> tab = shop->Need<ShopController>().tabGem;
+  auto* entrance = tab ? tab->Get<EFPopupBtn>() : nullptr;
+  if (entrance && !offEF) entrance->SetEnabled(false);
 }
 
 void UIController::InitReviewReward(Vec2 Pos) {
