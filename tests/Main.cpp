@@ -1,6 +1,19 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Log.h"
+#include "engine/draw/Writing.h"
+
+// A logged error is a failure unless the test expected it, and so is an expected one that did not come.
+struct ErrorsAreFailures : testing::EmptyTestEventListener {
+  void OnTestEnd(const testing::TestInfo&) override {
+    EXPECT_EQ(ErrorCount(), 0);
+    EXPECT_EQ(OpenExpectedErrors(), 0);
+  }
+};
+
 int main(int count, char** arguments) {
   testing::InitGoogleTest(&count, arguments);
+  TextStyles::Load();  // templates name their colours
+  testing::UnitTest::GetInstance()->listeners().Append(new ErrorsAreFailures);
   return RUN_ALL_TESTS();
 }

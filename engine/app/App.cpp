@@ -1,7 +1,11 @@
 #include "engine/app/App.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <cerrno>
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
@@ -12,6 +16,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/controls/Taps.h"
+#include "engine/device/DeviceCard.h"
 #include "engine/device/Settings.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprites.h"
@@ -52,43 +57,76 @@ std::chrono::duration<double> shortest(1.0 / 60);  // frame
 
 // False when the program should not go on; `result` is then its exit code.
 bool ReadOptions(Options& options, int& result) {
+  std::string size;
+  const std::pair<std::string_view, std::string*> withValue[] = {
+      {"--size", &size},
+      {"--scene", &options.scene},
+      {"--data", &options.data},
+      {"--scenario", &options.scenario},
+      {"--shots", &options.shots},
+      // From a scenario that started the program again: where it goes on, and in which folder.
+      {"--from", &options.from},
+      {"--passing", &passingFolder}};
+  auto complain = [&](const std::string& name, const char* what) {
+    std::fprintf(stderr, "zestoria: %s %s; --help tells all\n", name.c_str(), what);
+    result = 2;
+    return false;
+  };
   for (size_t i = 1; i < commandLine.size(); ++i) {
     const std::string& name = commandLine[i];
-    auto value = [&]() -> std::string { return i + 1 < commandLine.size() ? commandLine[++i] : ""; };
-    if (name == "--help" || name == "-h") {
+    auto found = std::find_if(std::begin(withValue), std::end(withValue),
+                              [&](const auto& option) { return option.first == name; });
+    if (found != std::end(withValue)) {
+      if (++i == commandLine.size() || commandLine[i].empty() || commandLine[i].starts_with("--"))
+        return complain(name, "lacks its value");
+      *found->second = commandLine[i];
+    } else if (name == "--fullscreen") {
+      options.fullScreen = true;
+    } else if (name == "--watch") {
+      options.watch = true;
+    } else if (name == "--help" || name == "-h") {
       std::fputs(help, stdout);
       result = 0;
       return false;
-    }
-    if (name == "--passing") passingFolder = value();  // from a scenario that started the program again
-    else if (name == "--fullscreen") options.fullScreen = true;
-    else if (name == "--watch") options.watch = true;
-    else if (name == "--scene") options.scene = value();
-    else if (name == "--data") options.data = value();
-    else if (name == "--scenario") options.scenario = value();
-    else if (name == "--shots") options.shots = value();
-    else if (name == "--from") options.from = value();  // where it goes on
-    else if (std::string size = name == "--size" ? value() : ""; size.find('x') != size.npos) {
-      options.width = std::max(IntOf(size.substr(0, size.find('x'))), 320);
-      options.height = std::max(IntOf(size.substr(size.find('x') + 1)), 180);
     } else {
-      std::fprintf(stderr, "zestoria: '%s' is no option, or lacks its value; --help tells all\n",
-                   name.c_str());
-      result = 2;
-      return false;
+      return complain(name, "is no option");
     }
   }
+  if (size.empty()) return true;
+  const size_t by = std::min(size.find('x'), size.size());
+  if (!ReadNumber(size.substr(0, by), options.width) || !ReadNumber(size.substr(by + 1), options.height) ||
+      options.width < 320 || options.height < 180)
+    return complain(Cat("--size ", size), "is no size such as 1334x750");
   return true;
+}
+
+// Two games that share a save would each undo what the other one writes.
+bool RunsAlready() {
+  const int lock = open(Cat(Files::Data(), "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+  return lock >= 0 && flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+}
+
+// A player does not see the log.
+void TellWhenNothingIsKept() {
+  static bool told = false;
+  if (std::exchange(told, !Preferences::AreKept()) || Preferences::AreKept()) return;
+  DeviceCard::Show({.title = "Your progress is not saved",
+                    .text = Cat("Nothing can be written to ", Files::Data(), ". Is the disk full?"),
+                    .buttons = {"Play on"},
+                    .answer = [](int) {}});
 }
 
 void Loop() {
   using Time = std::chrono::steady_clock;
-  auto last = Time::now();
+  auto last = Time::now(), next = last;
   while (running) {
-    std::this_thread::sleep_until(last + std::chrono::duration_cast<Time::duration>(shortest));
+    // What one frame sleeps too long the next one makes up for.
+    next = std::max(next + std::chrono::duration_cast<Time::duration>(shortest), last);
+    std::this_thread::sleep_until(next);
     auto now = Time::now();
     App::Frame(std::chrono::duration<double>(now - last).count());
     last = now;
+    TellWhenNothingIsKept();
   }
 }
 }  // namespace
@@ -96,11 +134,11 @@ void Loop() {
 void App::OnFrame(std::function<void()> step) { services.push_back(std::move(step)); }
 void App::Quit() { running = false; }
 void App::SetFrameRate(int perSecond) { shortest = std::chrono::duration<double>(1.0 / perSecond); }
-bool App::HasWindow() { return Window::IsOpen(); }
 void App::SetFullScreen(bool full) { Window::SetFullScreen(full); }
 
 void App::Frame(double seconds) {
   if (Window::IsOpen() && !Window::Listen()) running = false;
+  if (Window::IsHidden()) return;
   Network::Step();
   for (auto& step : services) step();
   Scenes::Step();
@@ -140,6 +178,10 @@ int App::Run(int count, char** arguments, const Program& program) {
     options.data = passingFolder;
   }
   if (!options.data.empty()) Files::UseFolder(options.data);
+  if (!plays && RunsAlready()) {
+    std::fputs("zestoria: the game runs already\n", stderr);
+    return 1;
+  }
   const Settings& settings = Settings::Get();
   if (!options.width) options.width = settings.width, options.height = settings.height;
   options.fullScreen |= settings.fullScreen;
@@ -167,7 +209,9 @@ int App::Run(int count, char** arguments, const Program& program) {
   } else {
     if (options.scene.empty()) program.start();
     else Scenes::ShowNow(options.scene);
-    Loop();
+    fine = !Scenes::Current().empty();
+    if (fine) Loop();
+    Stage::Pause();  // as on a phone, where a game is in the background before it is closed
   }
   Stage::Quit();
   Stage::Clear();

@@ -23,6 +23,5 @@ class App {
 
   static void SetFrameRate(int perSecond);  // at most; the display may be slower
 
-  static bool HasWindow();
   static void SetFullScreen(bool full);
 };

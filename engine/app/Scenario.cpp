@@ -231,6 +231,8 @@ void Scenario::TapAt(float x, float y) { TapOn({x, y}); }
 
 bool Scenario::Play(const std::string& file, const std::string& shots, const std::string& from,
                     const std::function<void()>& start) {
+  const auto text = Files::Read(file);
+  if (!text) return false;
   shotFolder = shots;
   limit = RealTime::now() + std::chrono::seconds(60);
   size_t comma = std::min(from.find(','), from.size());
@@ -241,7 +243,7 @@ bool Scenario::Play(const std::string& file, const std::string& shots, const std
   try {
     // A scenario that begins with a scene of its own needs no start of the game.
     std::string first;
-    for (const std::string& line : Split(Files::Read(file).value_or(""), '\n'))
+    for (const std::string& line : Split(*text, '\n'))
       if (first = Trim(line); !first.empty() && first[0] != '#') break;
     if (!from.empty() || !first.starts_with("scene ")) start();
     ::Play(file, IntOf(from.substr(0, comma)));

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -11,14 +12,16 @@
 #include "engine/objects/Stage.h"
 
 namespace {
-constexpr int tallestPicture = 1080;                 // pixels; larger windows show it enlarged
-constexpr float narrowest = 4.f / 3, widest = 2.4f;  // width to height; other windows get bars
+constexpr int tallestPicture = 1080;  // pixels; larger windows show it enlarged
+// Width to height, for which screens and their backgrounds are made; other windows get bars.
+constexpr float narrowest = 16.f / 9, widest = 20.f / 9;
 
 SDL_Window* window = nullptr;
 SDL_Renderer* renderer = nullptr;
 SDL_Texture* texture = nullptr;
 SDL_Rect view;  // where the picture lies in the window's pixels
 int pictureWidth = 0, pictureHeight = 0;
+bool hidden = false;
 
 void Fit() {
   int width, height;
@@ -69,6 +72,9 @@ bool Window::Open(const std::string& title, int width, int height, bool fullScre
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+  // Without a display SDL draws where nobody looks, which only those want who ask for it.
+  if (!std::getenv("SDL_VIDEODRIVER") && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
+    return false;
   Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
   if (fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
   window =
@@ -94,6 +100,7 @@ void Window::Close() {
 }
 
 bool Window::IsOpen() { return window; }
+bool Window::IsHidden() { return hidden; }
 bool Window::IsFullScreen() { return window && SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP; }
 void Window::SetFullScreen(bool full) {
   if (window) SDL_SetWindowFullscreen(window, full ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
@@ -140,10 +147,10 @@ bool Window::Listen() {
         Key(event.key);
         break;
       case SDL_WINDOWEVENT:
-        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) {
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(hidden, true)) {
           Taps::Cancel();
           Stage::Pause();
-        } else if (event.window.event == SDL_WINDOWEVENT_RESTORED) {
+        } else if (event.window.event == SDL_WINDOWEVENT_RESTORED && std::exchange(hidden, false)) {
           Stage::Resume();
         }
         break;

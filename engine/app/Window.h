@@ -7,8 +7,9 @@ class Window {
   static bool Open(const std::string& title, int width, int height, bool fullScreen);
   static void Close();
   static bool IsOpen();
-  static bool Listen();  // false when it was closed
-  static void Show();    // the stage's last picture; waits for the display
+  static bool IsHidden();  // minimised: the app is in the background, where nothing goes on
+  static bool Listen();    // false when it was closed
+  static void Show();      // the stage's last picture; waits for the display
   static void SetFullScreen(bool full);
   static bool IsFullScreen();
 };

@@ -47,9 +47,6 @@ struct Rect {
   Vec2 Size() const { return max - min; }
   Vec2 Center() const { return (min + max) * 0.5f; }
   bool Has(Vec2 p) const { return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y; }
-  bool Touches(const Rect& o) const {
-    return min.x < o.max.x && max.x > o.min.x && min.y < o.max.y && max.y > o.min.y;
-  }
   bool operator==(const Rect&) const = default;
 };
 

@@ -26,7 +26,7 @@ class Taps {
   static void Cancel();  // all fingers, without clicks: the window has lost them
 
   static void Type(std::string_view letters);      // goes to the text field that has the focus
-  static void PressKey(std::string_view key);      // "Backspace", "Return", "Escape", "Left", "a"…
+  static void PressKey(std::string_view key);      // "Backspace", "Return", "Escape", "Left", "A"…
   static bool IsKeyPressed(std::string_view key);  // in this frame; text fields keep theirs
 
   static void Step();                     // once a frame

@@ -25,7 +25,6 @@ class TextInput : public Control {
 
   void Type(std::string_view letters);  // at the caret
   void PressKey(std::string_view key);
-  int Caret() const { return caret_; }  // characters before it
 
   void OnCreated() override;
   void OnClicked(const Tap& tap) override;
@@ -34,7 +33,7 @@ class TextInput : public Control {
   void OnDisabled() override { Unfocus(); }
 
  private:
-  int caret_ = 0;
+  int caret_ = 0;     // characters before it
   double typed_ = 0;  // real time of the last key, from which the caret blinks
 
   void Replace(int from, int to, std::string_view with);  // characters

@@ -178,8 +178,3 @@ Sprite Sprites::Add(std::string_view name, int width, int height, std::vector<ui
 }
 
 void Sprites::Remove(std::string_view name) { UnloadGroup(Cat("+", name)); }
-
-void Sprites::DropTextures() {
-  for (const Group& group : groups)
-    for (const auto& page : group.pages) page->texture.reset();
-}

@@ -55,6 +55,4 @@ class Sprites {
   // name.
   static Sprite Add(std::string_view name, int width, int height, std::vector<uint8_t> pixels);
   static void Remove(std::string_view name);
-
-  static void DropTextures();  // when the renderer must make all of them anew
 };

@@ -19,12 +19,6 @@ const TypeInfo* FindComponentType(std::string_view name) {
   return found == Types().end() ? nullptr : found->second;
 }
 
-std::vector<const TypeInfo*> ComponentTypes() {
-  std::vector<const TypeInfo*> types;
-  for (const auto& [name, type] : Types()) types.push_back(type);
-  return types;
-}
-
 void ReportError(const Component& component, std::string_view what, std::exception_ptr error) {
   std::string text = "unknown error";
   try {

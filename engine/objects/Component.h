@@ -130,7 +130,6 @@ TypeInfo& DescribeComponent() {
   [[maybe_unused]] static const bool component_##Type = AddComponentType(DescribeComponent<Type, Base>())
 bool AddComponentType(TypeInfo& info);
 const TypeInfo* FindComponentType(std::string_view name);
-std::vector<const TypeInfo*> ComponentTypes();
 
 // Runs one moment, callback or timer; an error is logged with the object's path.
 void Guarded(const Component& component, const char* what, const std::function<void()>& step);

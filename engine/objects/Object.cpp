@@ -266,11 +266,10 @@ bool Object::IsKept() const {
 }
 
 void Object::DestroyAfter(float seconds) {
-  // The timer belongs to a component; an object without any gets a plain one.
+  // The timer has a component of its own, which nobody else stops or removes.
   struct Ending : Component {};
   static const TypeInfo& type = DescribeComponent<Ending, Component>();
-  Component& host = components_ ? *components_ : Add(type);
-  host.After("DestroyAfter", seconds, [this] { Destroy(); });
+  Add(type).After("DestroyAfter", seconds, [this] { Destroy(); });
 }
 
 void Object::Survive() { SetParent(&Stage::Survivors()); }

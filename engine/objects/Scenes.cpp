@@ -18,8 +18,9 @@ struct Scenes::Loading::Data {
     if (!file) {
       std::string path = Files::Asset(Cat("scenes/", name, ".xml"));
       if (path.empty()) LogError(Cat("there is no scene '", name, "'"));
-      file = std::make_unique<ObjectFile>(path);
-      failed = !file->IsRead();
+      else file = std::make_unique<ObjectFile>(path);
+      failed = !file || !file->IsRead();
+      if (failed) return;
       objects = Object::Create(name, &Stage::Shelf());
     }
     auto start = std::chrono::steady_clock::now();
@@ -47,9 +48,10 @@ void Appear(const std::shared_ptr<Scenes::Loading::Data>& scene) {
 }  // namespace
 
 float Scenes::Loading::Progress() const {
-  if (!data_ || !data_->file) return data_ && data_->shown ? 1 : 0;
+  if (!data_ || !data_->file || data_->failed) return data_ && data_->shown ? 1 : 0;
   return data_->built ? 0.9f : 0.9f * data_->file->Progress();
 }
+bool Scenes::Loading::HasFailed() const { return data_ && data_->failed; }
 void Scenes::Loading::Show() const {
   if (data_) data_->show = true;
 }

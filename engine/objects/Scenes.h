@@ -15,7 +15,8 @@ class Scenes {
    public:
     float Progress() const;  // up to 0.9 while it is built, 1 once it is shown
     bool IsReady() const { return Progress() >= 0.9f; }
-    void Show() const;  // as soon as it is ready, after the frame
+    bool HasFailed() const;  // there is no such scene or its file is broken, which was logged
+    void Show() const;       // as soon as it is ready, after the frame
     bool IsShown() const { return Progress() >= 1; }
 
     struct Data;

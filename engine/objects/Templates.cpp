@@ -61,6 +61,7 @@ ObjectFile::ObjectFile(const std::string& path) : data_(std::make_unique<Data>()
   if (!result) {
     auto end = data_->text.begin() + std::min<ptrdiff_t>(result.offset, ptrdiff_t(data_->text.size()));
     LogError(Cat(path, ":", 1 + std::count(data_->text.begin(), end, '\n'), ": ", result.description()));
+    data_->document.reset();  // of what it has read so far
     return;
   }
   pugi::xml_node root = data_->document.document_element();
@@ -69,7 +70,7 @@ ObjectFile::ObjectFile(const std::string& path) : data_(std::make_unique<Data>()
 }
 ObjectFile::~ObjectFile() = default;
 
-bool ObjectFile::IsRead() const { return !data_->document.empty(); }
+bool ObjectFile::IsRead() const { return bool(data_->document.first_child()); }
 float ObjectFile::Progress() const { return data_->count ? float(data_->built) / float(data_->count) : 1; }
 
 bool ObjectFile::BuildNext(Object& parent) {

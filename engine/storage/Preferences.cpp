@@ -62,8 +62,7 @@ class Checkpoints {
       guard.unlock();
       if (database || Connect(file_, database) == SQLITE_OK)
         sqlite3_wal_checkpoint_v2(database.get(), nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
-      else
-        database.reset();
+      else database.reset();
       guard.lock();
     }
   }
@@ -95,7 +94,9 @@ struct Store {
   void Open();
   int Prepare();
   int Load();
+  int ReadRows(const char* query);
   void SetAside();
+  void KeepAll();  // in a file that is new
   void Disconnect();
   void Save();
   int WriteUnsaved();
@@ -125,6 +126,8 @@ void Store::Open() {
     SetAside();
     result = Connect(file, database);
     if (result == SQLITE_OK) result = Prepare();
+    KeepAll();
+    if (result == SQLITE_OK) Save();
   }
   if (result != SQLITE_OK) {
     LogError(Cat("cannot open the preferences, nothing will be kept: ", file, ": ", sqlite3_errstr(result)));
@@ -159,24 +162,29 @@ int Store::Prepare() {
 }
 
 int Store::Load() {
+  int result = ReadRows("SELECT key, value FROM preferences ORDER BY rowid");
+  // Of a broken file we save what can be read from either end.
+  if (IsBroken(result)) ReadRows("SELECT key, value FROM preferences ORDER BY rowid DESC");
+  else if (result != SQLITE_OK) values.clear();
+  return result;
+}
+
+int Store::ReadRows(const char* query) {
   sqlite3_stmt* made = nullptr;
-  int result = sqlite3_prepare_v2(database.get(), "SELECT key, value FROM preferences", -1, &made, nullptr);
+  int result = sqlite3_prepare_v2(database.get(), query, -1, &made, nullptr);
   Statement rows(made);
   if (result != SQLITE_OK) return result;
-  std::map<std::string, Value, std::less<>> read;
   auto text = [&](int column) {
     auto* start = (const char*)sqlite3_column_text(made, column);
     return std::string(start ? start : "", size_t(sqlite3_column_bytes(made, column)));
   };
   while ((result = sqlite3_step(made)) == SQLITE_ROW) {
-    Value& value = read[text(0)];
+    Value& value = values[text(0)];
     long long whole = sqlite3_column_int64(made, 1);
     switch (sqlite3_column_type(made, 1)) {
       case SQLITE_INTEGER:
-        if (whole == int(whole))
-          value = int(whole);
-        else
-          value = double(whole);
+        if (whole == int(whole)) value = int(whole);
+        else value = double(whole);
         break;
       case SQLITE_FLOAT:
         value = sqlite3_column_double(made, 1);
@@ -185,9 +193,7 @@ int Store::Load() {
         value = text(1);
     }
   }
-  if (result != SQLITE_DONE) return result;
-  values = std::move(read);
-  return SQLITE_OK;
+  return result == SQLITE_DONE ? SQLITE_OK : result;
 }
 
 void Store::Disconnect() {
@@ -208,6 +214,10 @@ void Store::SetAside() {
   if (Files::Exists(file + "-wal")) Files::Move(file + "-wal", aside + "-wal");
   Files::Remove(file + "-shm");
   if (Files::Move(file, aside)) LogError(Cat("the broken preferences are kept as ", aside));
+}
+
+void Store::KeepAll() {
+  for (const auto& [key, value] : values) unsaved.insert(key);
 }
 
 int Store::Write(const std::string& key) {
@@ -245,7 +255,7 @@ void Store::Save() {
       if (!IsBroken(result)) return;
       // Everything is still in memory: a new file gets it all.
       SetAside();
-      for (const auto& [key, value] : values) unsaved.insert(key);
+      KeepAll();
       if (Connect(file, database) != SQLITE_OK || Prepare() != SQLITE_OK || WriteUnsaved() != SQLITE_OK) {
         LogError(Cat("cannot begin new preferences, nothing will be kept: ", file));
         Disconnect();
@@ -260,22 +270,17 @@ void Store::Change(std::string_view key, Value value) {
   bool none = std::holds_alternative<std::monostate>(value);
   if (found == values.end() ? none : found->second == value) return;
   if (transactions > 0) undo.push_back({std::string(key), found == values.end() ? Value() : found->second});
-  if (none)
-    values.erase(found);
-  else if (found == values.end())
-    values.emplace(key, std::move(value));
-  else
-    found->second = std::move(value);
+  if (none) values.erase(found);
+  else if (found == values.end()) values.emplace(key, std::move(value));
+  else found->second = std::move(value);
   unsaved.emplace(key);
 }
 
 void Store::Restore(size_t undoFrom) {
   for (; undo.size() > undoFrom; undo.pop_back()) {
     Undo& last = undo.back();
-    if (std::holds_alternative<std::monostate>(last.before))
-      values.erase(last.key);
-    else
-      values[last.key] = std::move(last.before);
+    if (std::holds_alternative<std::monostate>(last.before)) values.erase(last.key);
+    else values[last.key] = std::move(last.before);
   }
 }
 }  // namespace
@@ -292,6 +297,8 @@ void Preferences::Close() {
   store.values.clear();
   store.unsaved.clear();
 }
+
+bool Preferences::AreKept() { return store.database && !store.failing; }
 
 bool Preferences::Has(std::string_view key) { return store.values.contains(key); }
 void Preferences::Delete(std::string_view key) { Set(key, Value()); }

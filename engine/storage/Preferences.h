@@ -11,6 +11,8 @@ class Preferences {
   // Until a file is opened, values live in memory only.
   static void Open(const std::string& file);
   static void Close();
+  // False while nothing reaches the file, because its folder can't be written or the disk is full.
+  static bool AreKept();
 
   static bool Has(std::string_view key);
   static void Delete(std::string_view key);

@@ -86,7 +86,6 @@ void Clock::SetUtc(DateTime utc, int minutesToLocal) {
   fixedSince = real;
   fixedMinutesToLocal = minutesToLocal;
 }
-void Clock::UseDevice() { fixedCalendar = false; }
 
 void Random::Seed(uint64_t seed) { state = seed; }
 

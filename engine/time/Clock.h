@@ -46,7 +46,6 @@ class Clock {
 
   // Tests and scenarios: the calendar stands still but for what Advance adds.
   static void SetUtc(DateTime utc, int minutesToLocal = 0);
-  static void UseDevice();
 
  private:
   friend struct DateTime;

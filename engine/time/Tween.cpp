@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/objects/Stage.h"
 #include "engine/time/Clock.h"
 
 COMPONENT(Waypoints, Component);
@@ -334,15 +335,11 @@ Tween Tween::RealTime(bool real) const {
   if (Data* tween = Find()) tween->real = real;
   return *this;
 }
-Tween Tween::From(float value) const {
-  if (Data* tween = Find(); tween && tween->value)
-    *tween->value = tween->from[0] = value, tween->fixedStart = true;
-  return *this;
-}
+Tween Tween::From(float value) const { return From(Vec2{value, value}); }
 Tween Tween::From(Vec2 value) const {
-  if (Data* tween = Find(); tween && tween->count == 2) {
-    tween->value[0] = tween->from[0] = value.x;
-    tween->value[1] = tween->from[1] = value.y;
+  if (Data* tween = Find(); tween && tween->count <= 2) {
+    tween->from[0] = value.x, tween->from[1] = value.y;
+    std::copy_n(tween->from, tween->count, tween->value);
     tween->fixedStart = true;
   }
   return *this;
@@ -411,10 +408,10 @@ std::vector<Vec2> Waypoints::WorldPoints() const {
 }
 
 Waypoints* Waypoints::Named(std::string_view name) {
-  Waypoints* found = nullptr;
-  for (Object* root : {Object::FindAny(name)})
-    if (root) found = root->Get<Waypoints>();
-  return found;
+  for (Object* root : {&Stage::Root(), &Stage::Survivors()})
+    for (Waypoints* path : root->AllBelow<Waypoints>(false))
+      if (path->object().Name() == name) return path;
+  return nullptr;
 }
 
 Vec2 AlongPath(const std::vector<Vec2>& points, float part, bool curved) {

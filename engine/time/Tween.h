@@ -52,7 +52,7 @@ class Tween {
   Tween Delay(float seconds) const;
   Tween Loop(int times = -1, bool backAndForth = false) const;  // -1: for ever
   Tween RealTime(bool real = true) const;                       // goes on while the game's speed is 0
-  Tween From(float value) const;                                // sets the start value at once
+  Tween From(float value) const;  // sets the start value at once, both of a point
   Tween From(Vec2 value) const;
   Tween OnStart(std::function<void()> step) const;  // after the delay
   Tween OnStep(std::function<void()> step) const;

@@ -87,7 +87,12 @@ Sequence LoadingController::LoadScene(int idScene) {
   co_await Until([] { return !UIController::Instance || !UIController::Instance->isLoadMapDone; });
   const Scenes::Loading next = Scenes::Load(idScene);
   co_await Fill(0.6f, 0.85f, 1);
-  co_await Until([next] { return next.IsReady(); });
+  co_await Until([next] { return next.IsReady() || next.HasFailed(); });
+  if (next.HasFailed()) {
+    loading_ = false;
+    UIController::Instance->InitPopupError();
+    co_return Leave();
+  }
   co_await Fill(0.85f, 1, 0.5f);
   next.Show();
 }

@@ -15,6 +15,7 @@
 #include "game/level/GameManage.h"
 #include "game/map/UIMapHandle.h"
 #include "game/ui/EffectController.h"
+#include "game/ui/UIController.h"
 
 COMPONENT(LoadingNew, Component);
 COMPONENT(LoadingOut, Component);
@@ -48,11 +49,19 @@ Sequence LoadingNew::LoadNewScene(int idScene) {
   co_await RealSeconds(0.5);
   const Scenes::Loading next = Scenes::Load(idScene);
   LoadStatusRewardSSP();
-  co_await Until([next] { return next.IsReady(); });
+  co_await Until([next] { return next.IsReady() || next.HasFailed(); });
+  if (next.HasFailed()) co_return Stay();
   EasyDownloaderExample::OnCheckIPADDevice();  // a window may have changed its shape
   next.Show();
   if (EffectController::Instance) EffectController::Instance->ReloadCanvas();
   if (GameController::Instance) GameController::Instance->ReLoadCameraCanvas();
+}
+
+// There is no way to the other scene, so the player goes on in this one.
+void LoadingNew::Stay() {
+  isStartLoading = leaving_ = false;
+  Fade(*imgLoading, 0, 0.5f).OnEnd([this] { imgLoading->object().SetActive(false); });
+  if (UIController::Instance) UIController::Instance->InitPopupError();
 }
 
 // This cover goes with its scene, just before the new one appears.

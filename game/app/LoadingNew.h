@@ -24,6 +24,7 @@ class LoadingNew : public Component {
   bool leaving_ = false;
 
   Sequence LoadNewScene(int idScene);
+  void Stay();
   static void LoadingSceneCompleted();
 };
 

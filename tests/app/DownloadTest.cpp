@@ -68,15 +68,19 @@ TEST_F(DownloadTest, ABrokenArchiveLeavesTheOldContentAndIsFetchedAgain) {
   Files::Write(folder + "/data/map2/words.txt", "old");
   const std::string good = Files::Read(archive).value_or("");
   Files::Write(archive, good.substr(0, good.size() / 2));
-  ExpectError("cannot unpack");
+  int errors = 0;  // it may try more than once
+  WatchErrors([&](std::string_view error) {
+    errors += error.find("cannot unpack") != error.npos;
+    return false;
+  });
   Start();
   Pass(1.2);
   EXPECT_EQ(Words(), "old");
   EXPECT_FALSE(Preferences::Has("MapVersion"));
   Files::Write(archive, good);
-  WatchErrors([](std::string_view) { return false; });  // it may have tried once more before
   Pass(10);
   WatchErrors(nullptr);
+  EXPECT_GT(errors, 0);
   EXPECT_EQ(installed, 1);
   EXPECT_EQ(Words(), "new");
 }

@@ -97,6 +97,7 @@ TEST_F(AssetsTest, EveryLanguageCanBeRead) {
   for (const std::string& language : Words::Languages()) {
     Words::SetLanguage(language);
     EXPECT_EQ(Words::Language(), language);
+    EXPECT_TRUE(Words::Has("Popup/OK"));
   }
   EXPECT_EQ(wrong, "");
 }

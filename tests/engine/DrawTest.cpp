@@ -293,7 +293,6 @@ TEST_F(Drawing, ALabelFollowsItsTermTheLanguageAndItsFields) {
   EXPECT_EQ(Words::Get("Nothing/Here"), "Nothing/Here");
   EXPECT_FALSE(Words::Has("Nothing/Here"));
 
-  ExpectError("styles.xml");  // not in this folder
   const float width = label.Written().Size().x;
   label.size = 72;
   EXPECT_NEAR(label.Written().Size().x, 2 * width, 2);

@@ -148,10 +148,25 @@ TEST_F(PreferencesTest, SetABrokenFileAsideAndBeginANewOne) {
   EXPECT_EQ(ErrorCount(), 0);
 }
 
+TEST_F(PreferencesTest, SaveWhatCanBeReadOfABrokenFile) {
+  for (int i = 0; i < 500; ++i) Preferences::SetText(Cat("key", i), std::string(100, 'x'));
+  Preferences::Close();
+  std::string torn = *Files::Read(file);
+  std::fill_n(torn.begin() + long(torn.size()) / 2 / 4096 * 4096, 4096, '\xff');  // one page in its middle
+  Files::Write(file, torn);
+  ExpectError("preferences are broken: ");
+  ExpectError("kept as ");
+  Preferences::Open(file);
+  Reopen();
+  EXPECT_GT(Preferences::Keys().size(), 400u);
+  EXPECT_TRUE(Preferences::Has("key0") && Preferences::Has("key499"));
+}
+
 TEST_F(PreferencesTest, GoOnInMemoryWhereNothingCanBeWritten) {
+  EXPECT_TRUE(Preferences::AreKept());
   ExpectError("cannot open the preferences");
   Preferences::Open(folder + "/no/such/folder/preferences.db");
   Preferences::SetInt("coins", 5);
   EXPECT_EQ(Preferences::Int("coins"), 5);
-  EXPECT_EQ(ErrorCount(), 0);
+  EXPECT_FALSE(Preferences::AreKept());
 }

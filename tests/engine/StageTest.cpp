@@ -128,6 +128,18 @@ TEST_F(StageTest, DeactivationEndsSequencesButNeitherTimersNorTweens) {
   EXPECT_EQ(witness.object().pos, Vec2(100, 0));
 }
 
+TEST_F(StageTest, ADestructionThatWasSetIsNotStoppedWithTheTimersOfTheObject) {
+  Witness& witness = Make("A");
+  Ref<Object> object = witness.object();
+  object->DestroyAfter(0.3f);
+  witness.StopTimers();
+  witness.Remove();
+  Frames(5);
+  EXPECT_TRUE(object);
+  Frames(2);
+  EXPECT_FALSE(object);
+}
+
 TEST_F(StageTest, AMoveThroughTheWorldIsEven) {
   Object& walker = Make("A").object();
   Tween::MoveWorld(walker, {100, 0}, 1).SetEase(Ease::Linear);

@@ -38,7 +38,9 @@ class TemplatesTest : public testing::Test {
     Stage::Clear();
     std::filesystem::remove_all(folder);
   }
-  void Write(const char* name, const char* text) { ASSERT_TRUE(Files::Write(folder + "/" + name + ".xml", text)); }
+  void Write(const char* name, const char* text) {
+    ASSERT_TRUE(Files::Write(folder + "/" + name + ".xml", text));
+  }
 };
 }  // namespace
 
@@ -86,8 +88,8 @@ TEST_F(TemplatesTest, EveryMistakeNamesItsFileAndLine) {
   for (const char* error :
        {"Bad.xml:1: an object has no 'colour'", "Bad.xml:2: '#Nowhere' does not fit doors",
         "Bad.xml:2: Shelf has no field 'width'", "Bad.xml:3: no component 'Chair'",
-        "Bad.xml:4: no template 'Missing'", "Bad.xml:5: no template 'Bad'", "Bad.xml:5: 'here' does not fit pos",
-        "Bad.xml:6: 'Shelf.Close' does not fit onOpen"})
+        "Bad.xml:4: no template 'Missing'", "Bad.xml:5: no template 'Bad'",
+        "Bad.xml:5: 'here' does not fit pos", "Bad.xml:6: 'Shelf.Close' does not fit onOpen"})
     ExpectError(error);
   EXPECT_EQ(Templates::Create("Bad").ChildCount(), 2u);
   Write("templates/Torn", "<Object>\n<Object>\n</Object>");
@@ -113,4 +115,20 @@ TEST_F(TemplatesTest, ASceneAppearsWhenItIsTold) {
   EXPECT_TRUE(Object::FindAny("Till"));
   EXPECT_FALSE(Object::FindAny("House"));
   EXPECT_TRUE(Object::FindAny("Car"));
+}
+
+TEST_F(TemplatesTest, ASceneThatCannotBeReadLeavesTheOldOne) {
+  Write("scenes/Street", "<Scene><Object name='House'/></Scene>");
+  Write("scenes/Torn", "<Scene><Object name='Till'/>");
+  Scenes::ShowNow("Street");
+  ExpectError("Torn.xml:1: ");
+  ExpectError("there is no scene 'Nowhere'");
+  for (const char* name : {"Torn", "Nowhere"}) {
+    Scenes::Loading next = Scenes::Load(name, true);
+    for (int i = 0; i < 3; ++i) Scenes::Step(), Stage::Frame(0.02);
+    EXPECT_TRUE(next.HasFailed());
+    EXPECT_FALSE(next.IsReady());
+    EXPECT_EQ(Scenes::Current(), "Street");
+    EXPECT_TRUE(Object::FindAny("House"));
+  }
 }

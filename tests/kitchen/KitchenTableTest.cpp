@@ -53,6 +53,7 @@ class KitchenTable : public testing::Test {
     GameSetting::IDRestaurant = kRestaurant;
     GameSetting::isStartGame = true;
     auto& screen = shop.Add<UIGameplayManager>();
+    screen._parent = Object::Create("Restaurant", &shop);
     screen._lockClick = Object::Create("Lock", &shop);
     screen.ObjectTut = Object::Create("Tutorials", &shop);
     shop.Add<GameManage>();

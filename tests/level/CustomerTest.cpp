@@ -33,8 +33,8 @@ TEST_F(CustomerTest, TakesTheFirstFreeSeatInTheOrderOfSight) {
 }
 
 TEST_F(CustomerTest, BecomesSadThenAngryThenLeaves) {
-  GameSetting::CUS_NUM = 1;
-  Open({{0, 1}});
+  GameSetting::TimeCreateCustomer = 60;  // nobody else
+  Open({{0, 1}, {0, 1}});
   WaitFor(1);
   CustomerObject& customer = *At(1);
   Wait(9);

@@ -54,6 +54,20 @@ TEST_F(SceneSwitch, GoesToOneSceneAtATimeEvenWhileTheGameStands) {
   Clock::SetScale(1);
 }
 
+TEST_F(SceneSwitch, StaysWhereTheOtherSceneCannotBeLoaded) {
+  Scenes::ShowNow("Popups");
+  LoadingNew& cover = Templates::Create("Prefab/LoadingNew").Need<LoadingNew>();
+  ExpectError("there is no scene ''");
+  cover.LoadingData(4);
+  Pass(2);
+  EXPECT_EQ(Scenes::Current(), "Popups");
+  EXPECT_FALSE(cover.imgLoading->object().IsActive());
+  EXPECT_TRUE(Object::FindAny("PopupError(Clone)"));
+  cover.LoadingData(2);
+  Pass(2);
+  EXPECT_EQ(Scenes::Current(), "Look");
+}
+
 TEST_F(SceneSwitch, TellsThatTheSceneIsThereOnceItIsUncovered) {
   Scenes::ShowNow("Look");
   Object& fade = Templates::Create("Prefab/LoadingOut");

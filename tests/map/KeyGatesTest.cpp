@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/Log.h"
 #include "engine/draw/Writing.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Stage.h"
@@ -85,6 +86,8 @@ TEST_F(KeyGatesTest, ARestaurantThatBringsNothingLeavesByItself) {
 }
 
 TEST_F(KeyGatesTest, ALandmarkWakesOnlyWhenItsGateIsNextAndCountsOnce) {
+  // The next level is one of a restaurant that need not be there.
+  WatchErrors([](std::string_view error) { return !error.ends_with(" is missing"); });
   Show(21);
   Landmark& first = *ObjectMap::Instance->GetLandmark(0);
   EXPECT_TRUE(first.animHand->IsActive());

@@ -134,6 +134,7 @@ TEST_F(TextsTest, NumbersCountToTheirTarget) {
 TEST_F(TextsTest, TermsTakeValuesByNameAndUnknownOnesShowAsTheyAre) {
   I18nManager::SetLabelTerm(label, "ContentUnlockSocial");
   EXPECT_EQ(label.Shown(), "Teams and friends open at level {0}.");
+  ExpectError("No such term");
   I18nManager::SetLabelTerm(label, "No such term");
   EXPECT_EQ(label.Shown(), "No such term");
   I18nManager::SetLabelTerm(label, "");
