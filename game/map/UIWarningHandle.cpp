@@ -1,9 +1,7 @@
 #include "game/map/UIWarningHandle.h"
 
-#include <algorithm>
-
-#include "engine/draw/Camera.h"
 #include "engine/time/Tween.h"
+#include "game/ui/Placing.h"
 
 COMPONENT(UIWarningHandle, PopupBase);
 
@@ -24,13 +22,9 @@ void UIWarningHandle::ShowWarning(int idType, Object& objPos, std::string_view s
   txtContent->ChangeContent(strContent);
 
   Object& bubble = object();
-  // Its body keeps clear of the screen's edges.
-  if (const Canvas* canvas = bubble.GetAbove<Canvas>()) {
-    const float x = bubble.Parent()->Convert(endPos, canvas->object()).x;
-    const float room = (canvas->object().Size().x - objMain->Size().x * objMain->scale.x) / 2 - 12;
-    objMain->pos.x = std::clamp(x, -room, room) - x;
-    tail->pos.x = -objMain->pos.x / objMain->scale.x;
-  }
+  if (bubble.Parent())
+    objMain->pos.x = ShiftOntoScreen(*bubble.Parent(), endPos, objMain->Size().x * objMain->scale.x);
+  tail->pos.x = -objMain->pos.x / objMain->scale.x;
   Tween::Kill(bubble);
   bubble.scale = {};
   bubble.SetWorldPos(objPos.WorldPos());

@@ -1,9 +1,20 @@
 #include "game/ui/Placing.h"
 
+#include <algorithm>
 #include <cmath>
+
+#include "engine/draw/Camera.h"
 
 COMPONENT(AutoSnap, Component);
 COMPONENT(RotateToTarget, Component);
+
+float ShiftOntoScreen(const Object& object, Vec2 middle, float width) {
+  const Canvas* canvas = object.GetAbove<Canvas>();
+  if (!canvas) return 0;
+  const float x = object.Convert(middle, canvas->object()).x;
+  const float room = std::max((canvas->object().Size().x - width) / 2 - 12, 0.f);
+  return std::clamp(x, -room, room) - x;
+}
 
 void AutoSnap::OnFrame() {
   auto snap = [](float at, float step) { return step == 0 ? at : std::nearbyint(at / step) * step; };

@@ -1,6 +1,10 @@
 #pragma once
-// Keep their objects where they belong.
+// Keep objects where they belong.
 #include "engine/objects/Object.h"
+
+// How far something as wide as this, whose middle is at a place of `object`, has to move sideways to keep
+// clear of the screen's edges.
+float ShiftOntoScreen(const Object& object, Vec2 middle, float width);
 
 // Keeps its object on a grid of the world; a step of 0 leaves that axis free.
 class AutoSnap : public Component {

@@ -3,6 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/objects/Templates.h"
 #include "engine/time/Tween.h"
+#include "game/ui/Placing.h"
 
 COMPONENT(TipText, Component);
 
@@ -44,6 +45,7 @@ void TipText::Init(Object* worldPoint, TipDirection direction, const std::string
   if (textSize.x != -1) size.x = textSize.x;
   if (textSize.y != -1) size.y = textSize.y;
   message.SetSize(size);
+  message.pos.x += ShiftOntoScreen(object(), message.LocalPos(), size.x);
 
   Vec2 way{-deltaPos, 0};
   if (direction == TipDirection::Up) way = {0, deltaPos};

@@ -16,7 +16,7 @@ class TipText : public Component {
   float timeTween = 1;  // and for how many seconds
   Ref<Text> txtMsg;
   Ref<Sorting> canvasRenderer;
-  FIELDS(TipText, deltaPos, timeTween, txtMsg, canvasRenderer)
+  FIELDS(TipText, deltaPos, timeTween, txtMsg, canvasRenderer, Show)
 
   using Action = std::function<void()>;
   // Without a `worldPoint` it shows in the scene's "Canvas". Sizes of -1 leave those of the template; `onEnd`
@@ -29,6 +29,9 @@ class TipText : public Component {
                                 Action onInit = {}, Action onEnd = {},
                                 const I18nManager::Params& textParams = {}, float textWidth = -1,
                                 float textHeight = -1, float marginPosX = 0, float marginPosY = 0);
+  // For scenes: another one, where this one waits.
+  void Show(const std::string& keyMulti) { Create(object().Parent(), TipDirection::Up, keyMulti); }
+
   void Init(Object* worldPoint, TipDirection direction, const std::string& keyMulti, Action onEnd,
             const I18nManager::Params& textParams, Vec2 textSize, Vec2 marginPos);
 };
