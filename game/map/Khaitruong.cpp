@@ -64,8 +64,8 @@ void Khaitruong::OnInitNewRes(int idRes, int level) {
   Object& popup = Templates::Create("Prefabs/NewRestaurant", UIController::Instance->_parent.Get());
   NewRestaurant& restaurant = popup.Need<NewRestaurant>();
   restaurant.SetIDResIdLevel(idRes, level);
-  restaurant.SetDataUnlockRes();
   restaurant.LoadReward();
+  restaurant.SetDataUnlockRes();
   restaurant.UpdateUI();
   popup.SetActive(true);
   Run(IEInitNewRes());

@@ -38,6 +38,11 @@ void NewRestaurant::SetDataUnlockRes() {
   opened = "ok";
   GameSetting::AddScoreDailyTask(32, 1);
   GameSetting::AddScoreDailyTask(31, 1);
+  if (ShowMystery) return;
+  std::vector<Reward> rewards;
+  for (const auto& [type, amount, cell] : Cells())
+    if (amount > 0) rewards.push_back({type, amount});
+  GrantRewards(rewards, {"Reward_MisteryGift", "Reward_MisteryGift", "Reward_MisteryGift"});
 }
 
 std::array<NewRestaurant::Cell, 3> NewRestaurant::Cells() const {
@@ -73,17 +78,9 @@ void NewRestaurant::UpdateUI() {
 void NewRestaurant::Hide() {
   if (std::exchange(leaving_, true)) return;
   if (AudioManage::instance) AudioManage::instance->PlayButtonClose();
-  if (!ShowMystery) return Reward();
+  if (!ShowMystery) return FlyReward();
   UIController::Instance->InitMysteryGift();
   PopupBase::Hide();
-}
-
-void NewRestaurant::Reward() {
-  std::vector<::Reward> rewards;
-  for (const auto& [type, amount, cell] : Cells())
-    if (amount > 0) rewards.push_back({type, amount});
-  GrantRewards(rewards, {"Reward_MisteryGift", "Reward_MisteryGift", "Reward_MisteryGift"});
-  FlyReward();
 }
 
 void NewRestaurant::FlyReward() {

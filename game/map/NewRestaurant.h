@@ -31,10 +31,10 @@ class NewRestaurant : public PopupBase {
   int GetPriority() const override { return 6; }
 
   void SetIDResIdLevel(int idRes, int level) { IDRes = idRes, idLevel = level; }
-  void SetDataUnlockRes();  // opens the restaurant and its first levels
   void LoadReward();
+  void SetDataUnlockRes();  // opens the restaurant and its first levels, and pays the loaded reward with it
   void UpdateUI();
-  void Hide() override;  // gives what it brings; closes when that has arrived
+  void Hide() override;  // closes when the rewards have flown to their counters
 
   void OnCreated() override;
   void OnEnabled() override;
@@ -44,7 +44,6 @@ class NewRestaurant : public PopupBase {
   bool leaving_ = false;
 
   void PlayCanon();
-  void Reward();
   void FlyReward();
   struct Cell {
     REWARD_TYPE type;

@@ -54,14 +54,15 @@ struct KeyGatesTest : testing::Test {
 TEST_F(KeyGatesTest, ARestaurantOpensOnceAndPaysOnce) {
   Show(11);
   DataManager::SetWorldMapKeys(1, 12);  // more than the gate asks for
+  const int gems = GameConstan::GetGem();
   Tap(11);
   Tap(11);
   ASSERT_TRUE(Await([] { return bool(NewRestaurant::Instance); }));
   EXPECT_TRUE(IsRestaurantOpen(2));
   EXPECT_EQ(GameSetting::GetKeyUnlock(), 21);
   EXPECT_EQ(GameSetting::GetScoreDailyTask(32), 1);
-  const int gems = GameConstan::GetGem();
   const int reward = NewRestaurant::Instance->rewardGems;
+  EXPECT_EQ(GameConstan::GetGem(), gems + reward);  // also when the game ends here
   NewRestaurant::Instance->Hide();
   NewRestaurant::Instance->Hide();
   ASSERT_TRUE(Await([] { return !NewRestaurant::Instance; }));
