@@ -1,11 +1,3 @@
-#include "engine/app/App.h"
-#include "engine/objects/Scenes.h"
-#include "game/core/GameSetting.h"
-#include "game/ui/ServiceCard.h"
+#include "game/app/Zestoria.h"
 
-int main(int count, char** arguments) {
-  Scenes::SetNames({"DownloadData", "Map1", "Map2", "Decorate1", "", "Decorate2", "Gameplay"});
-  GameSetting::IDWorldMap = 1;  // for scenes that are shown without the start-up
-  DeviceCard::show = ServiceCard::Open;
-  return App::Run(count, arguments, {.name = "Zestoria", .start = [] { Scenes::ShowNow("DownloadData"); }});
-}
+int main(int count, char** arguments) { return App::Run(count, arguments, Zestoria()); }

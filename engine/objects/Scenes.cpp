@@ -16,7 +16,7 @@ struct Scenes::Loading::Data {
 
   void BuildFor(double seconds) {
     if (!file) {
-      std::string path = Files::Asset(Cat("scenes/", name, ".xml"));
+      std::string path = Scenes::Find(name);
       if (path.empty()) LogError(Cat("there is no scene '", name, "'"));
       else file = std::make_unique<ObjectFile>(path);
       failed = !file || !file->IsRead();
@@ -55,6 +55,8 @@ bool Scenes::Loading::HasFailed() const { return data_ && data_->failed; }
 void Scenes::Loading::Show() const {
   if (data_) data_->show = true;
 }
+
+std::string Scenes::Find(std::string_view name) { return Files::Asset(Cat("scenes/", name, ".xml")); }
 
 void Scenes::SetNames(std::vector<std::string> list) { names = std::move(list); }
 const std::string& Scenes::Name(int number) {

@@ -31,6 +31,8 @@ class Scenes {
   static const std::string& Name(int number);
   static int Number(std::string_view name);  // -1 when there is none
 
+  static bool Has(int number) { return !Find(Name(number)).empty(); }
+
   static Loading Load(std::string_view name,
                       bool show = false);  // takes the place of one that is not shown yet
   static Loading Load(int number, bool show = false) { return Load(Name(number), show); }
@@ -39,4 +41,7 @@ class Scenes {
   static const std::string& Current();
   static int CurrentNumber() { return Number(Current()); }
   static void Step();  // builds for a few milliseconds; once a frame
+
+ private:
+  static std::string Find(std::string_view name);  // its file, empty when there is none
 };

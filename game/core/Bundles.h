@@ -9,6 +9,7 @@ struct Bundles {
   static inline std::string myBundleRes, myBundleMap2, myBundleResort1, myBundleResort2;
 
   static bool HasBundleRes(int idRes);  // restaurants 5 to 8 are downloaded first, and again when they change
+  static bool IsComingSoon(int idRes);  // with a later version of the game
   static void CheckLoadBundleRes(int idRes);  // at most one restaurant's bundle is open
   static void LoadBundleRes(int idRes);
   static void LoadBundleMap2(std::string_view bundlepack);

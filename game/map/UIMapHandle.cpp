@@ -2,6 +2,7 @@
 
 #include "engine/controls/Taps.h"
 #include "engine/device/Device.h"
+#include "engine/objects/Scenes.h"
 #include "game/app/GameController.h"
 #include "game/app/LoadingNew.h"
 #include "game/core/GameConstan.h"
@@ -88,8 +89,10 @@ void UIMapHandle::ReplaceCameraAndCanvas(const Payload& target) {
   const auto [go, place] = target.Or(std::pair{false, 0});
   if (!GameController::Instance || !go) return;
   GameSetting::IDMapBeforeSpinWhell = GameSetting::IDWorldMap;
-  if ((place == 1 || place == 2) && LoadingNew::Instance)
-    LoadingNew::Instance->LoadingData(place == 1 ? 3 : 5);
+  if ((place != 1 && place != 2) || !LoadingNew::Instance) return;
+  const int scene = place == 1 ? 3 : 5;
+  if (Scenes::Has(scene)) return LoadingNew::Instance->LoadingData(scene);
+  UIController::Instance->InitChooseDecorate();  // is not there yet either
 }
 
 void UIMapHandle::RefrestListPopupInited() {

@@ -1,4 +1,5 @@
 // How the map opens popups.
+#include "engine/draw/Words.h"
 #include "game/app/NoInternet.h"
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
@@ -93,6 +94,12 @@ void UIMapHandle::OnShowUpgradeRes(int restaurant) {
   GameSetting::IDRestaurant = restaurant;
   Popups().InitPopupUpgrade();
   MyFirebaseTracking::SetCurrentRes(restaurant);
+}
+
+bool UIMapHandle::TellComingSoon(int restaurant, Object& above) {
+  if (!GameSetting::IsComingSoon(restaurant)) return false;
+  Popups().InitPopupWarning(1, above, Words::Get("Map/ComingSoon"), {0, 75}, 1);
+  return true;
 }
 
 void UIMapHandle::OnShowUpgrade() {

@@ -2,7 +2,6 @@
 // Teaches a level step by step, as the table "Tutorials" says.
 #include <vector>
 
-#include "engine/base/Log.h"
 #include "engine/objects/Object.h"
 
 struct StepTutorialLevel {
@@ -29,5 +28,5 @@ struct StepTut {
 
 class BaseTutorial : public Component {
  public:
-  virtual void InitStep() { NotBuilt(); }
+  virtual void InitStep();
 };

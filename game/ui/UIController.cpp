@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/controls/Taps.h"
 #include "engine/objects/Templates.h"
+#include "game/levelflow/LevelScreen.h"
 #include "game/map/UIWarningHandle.h"
 #include "game/shop/ShopController.h"
 #include "game/ui/EFPopupBtn.h"
@@ -33,6 +34,16 @@ bool ShowAgain(std::string_view type) {
   if (popup) popup->object().SetActive(true);
   return popup;
 }
+
+// Brings back the bars that were hidden for the popup for which it stands in.
+class NotBuiltPopup : public PopupBase {
+ public:
+  void DestroyPopup() override {
+    PopupBase::DestroyPopup();
+    if (!LevelScreen::instance) EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  }
+};
+COMPONENT(NotBuiltPopup, PopupBase);
 }  // namespace
 
 void UIController::OnEnabled() {

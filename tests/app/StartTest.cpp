@@ -10,6 +10,7 @@
 #include "game/app/EasyDownloaderExample.h"
 #include "game/app/NoInternet.h"
 #include "game/app/VersionFile.h"
+#include "game/app/Zestoria.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
@@ -29,7 +30,7 @@ struct StartTest : testing::Test {
     Files::Remove(folder);
     Files::UseFolder(folder + "/data");
     Settings::Get().content = folder + "/content";
-    Scenes::SetNames({"DownloadData", "Map1", "Map2", "Decorate1", "", "Decorate2", "Gameplay"});
+    Zestoria();
   }
   ~StartTest() override {
     Network::SwitchOn(true);

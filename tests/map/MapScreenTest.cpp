@@ -3,6 +3,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Stage.h"
 #include "engine/storage/Preferences.h"
+#include "game/app/Zestoria.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
@@ -18,8 +19,7 @@ namespace {
 // The map of world 1 as somebody sees it who comes back from a level.
 struct MapScreenTest : testing::Test {
   MapScreenTest() {
-    Scenes::SetNames({"DownloadData", "Map1", "Map2", "Decorate1", "", "Decorate2", "Gameplay"});
-    GameSetting::IDWorldMap = 1;
+    Zestoria();
     ConnectDB::LoadDataGame();
     GameSetting::SetTutorial("Tutorial11", 1);
   }

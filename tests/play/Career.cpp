@@ -2,6 +2,8 @@
 #include "engine/app/Scenario.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
@@ -43,9 +45,12 @@ int BuyUpgrades(int coins, int level) {
   }
 }
 
-// shop 5000: buys upgrades with so many coins.
-static const bool addedShop =
-    Scenario::Add("shop", [](const std::string& coins) { BuyUpgrades(IntOf(coins), kLevels); });
+// shop 5000: buys upgrades with so many coins; without a number, with those that the player has.
+static const bool addedShop = Scenario::Add("shop", [](const std::string& coins) {
+  if (!coins.empty()) return void(BuyUpgrades(IntOf(coins), kLevels));
+  const int purse = GameConstan::GetCoin();
+  GameConstan::AddCoin("", "", "", BuyUpgrades(purse, GameData::OnGetLevel(1)) - purse, false);
+});
 
 // career: plays all levels for all stars. Fails at the end when one of them was lost.
 static const bool added = Scenario::Add("career", [](const std::string&) {

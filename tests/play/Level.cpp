@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/objects/Scenes.h"
 #include "game/app/EasyDownloaderExample.h"
+#include "game/app/Zestoria.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/Common.h"
@@ -12,7 +13,7 @@
 
 void EnterLevel(int level, int tier, const std::function<void()>& change) {
   // Tests and measurements know no scenes by number.
-  if (Scenes::Number("Gameplay") < 0) Scenes::SetNames({"", "", "", "", "", "", "Gameplay"});
+  if (Scenes::Number("Gameplay") < 0) Zestoria();
   static bool loaded = false;
   GameSetting::IDWorldMap = GameSetting::IDRestaurant = 1;
   if (!std::exchange(loaded, true)) ConnectDB::LoadDataGame();

@@ -8,16 +8,17 @@
 #include <cstdlib>
 #include <map>
 
-#include "engine/app/App.h"
 #include "engine/app/Scenario.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Screen.h"
-#include "engine/objects/Scenes.h"
 #include "engine/objects/Stage.h"
 #include "engine/objects/Templates.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
+#include "game/app/LoadingNew.h"
+#include "game/app/Zestoria.h"
+#include "game/core/GameConstan.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/ui/PopupBase.h"
@@ -97,10 +98,27 @@ double OpenPopup() {
   });
 }
 
+// From the map to the running level and back, whichever takes more work. Covers fade meanwhile: their frames
+// are counted, their time is not waited for.
+double Switch() {
+  double most = 0;
+  for (int scene : {GameConstan::id_MainScene, GameConstan::id_map1}) {
+    const double start = Now();
+    LoadingNew::Instance->LoadingData(scene);
+    while (LoadingNew::isStartLoading) Scenario::Frame();
+    Scenario::Frame();
+    Screen::Draw();
+    most = std::max(most, Now() - start);
+    Scenario::Wait(3);
+  }
+  return most;
+}
+
 const std::map<std::string, double (*)()> figures = {
     {"start_ms", [] { return Screen::Draw(), Now() - std::atof(std::getenv(began)); }},
     {"popup_ms", Popup},
     {"open_ms", OpenPopup},
+    {"switch_ms", Switch},
     {"clocks_ms", [] { return Crowd([](Object& one) { one.Add<BenchClock>(); }); }},
     {"tweens_ms",
      [] { return Crowd([](Object& one) { Tween::Move(one, {100, 50}, 1000).SetEase(Ease::OutBack); }); }},
@@ -152,6 +170,5 @@ int main(int count, char** arguments) {
   std::string option = "--scenario", file = BENCH_SCENARIO;
   if (count == 1) all.insert(all.end(), {option.data(), file.data()});
   all.push_back(nullptr);
-  return App::Run(int(all.size()) - 1, all.data(),
-                  {.name = "Zestoria", .start = [] { Scenes::ShowNow("Demo"); }});
+  return App::Run(int(all.size()) - 1, all.data(), Zestoria());
 }

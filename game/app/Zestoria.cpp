@@ -1,0 +1,12 @@
+#include "game/app/Zestoria.h"
+
+#include "engine/objects/Scenes.h"
+#include "game/core/GameSetting.h"
+#include "game/ui/ServiceCard.h"
+
+Program Zestoria() {
+  Scenes::SetNames({"DownloadData", "Map1", "Map2", "Decorate1", "", "Decorate2", "Gameplay"});
+  GameSetting::IDWorldMap = 1;  // for scenes that are shown without the start-up
+  DeviceCard::show = ServiceCard::Open;
+  return {.name = "Zestoria", .start = [] { Scenes::ShowNow("DownloadData"); }};
+}
