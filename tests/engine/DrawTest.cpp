@@ -290,6 +290,7 @@ TEST_F(Drawing, ALabelFollowsItsTermTheLanguageAndItsFields) {
   Words::SetLanguage("Klingon");
   EXPECT_EQ(label.Shown(), "Hallo Ann, 1 von {0}!");
   EXPECT_EQ(Words::Get("Only"), "English");
+  ExpectError("Nothing/Here");
   EXPECT_EQ(Words::Get("Nothing/Here"), "Nothing/Here");
   EXPECT_FALSE(Words::Has("Nothing/Here"));
 
