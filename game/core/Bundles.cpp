@@ -23,12 +23,6 @@ std::string Downloaded(std::string_view name) {
   return Files::Exists(folder) ? folder : std::string();
 }
 
-// Empty while it is missing.
-std::string FolderOf(int idRes) {
-  const std::string name = Cat("res", idRes);
-  return idRes <= 4 ? Bundles::GetPath(name) : Downloaded(name);
-}
-
 // Opens it as `bundle`, in place of what was open there. Without a folder nothing changes.
 bool Open(std::string& bundle, const std::string& folder, bool builtIn) {
   if (folder.empty()) return false;
@@ -63,7 +57,9 @@ bool Bundles::HasBundleRes(int idRes) {
   return Preferences::Has(key) && Preferences::Text(key) == *versions[idRes - 5];
 }
 
-bool Bundles::IsComingSoon(int idRes) { return idRes > 1 && HasBundleRes(idRes) && FolderOf(idRes).empty(); }
+bool Bundles::IsComingSoon(int idRes) {
+  return Files::Asset(Cat("database/GamePlay", idRes, "1.json")).empty();
+}
 
 void Bundles::CheckLoadBundleRes(int idRes) {
   if (!myBundleRes.empty() && Preferences::Int("CurrentBundleRes") == idRes) return;
@@ -73,7 +69,10 @@ void Bundles::CheckLoadBundleRes(int idRes) {
 void Bundles::LoadBundleRes(int idRes) {
   Close(myBundleRes);
   if (idRes == 1) return;  // comes with the game
-  if (Open(myBundleRes, FolderOf(idRes), idRes <= 4)) Preferences::SetInt("CurrentBundleRes", idRes);
+  const std::string name = Cat("res", idRes);
+  const bool builtIn = idRes >= 2 && idRes <= 4;
+  if (Open(myBundleRes, builtIn ? GetPath(name) : Downloaded(name), builtIn))
+    Preferences::SetInt("CurrentBundleRes", idRes);
   else LogError(Cat("the bundle of restaurant ", idRes, " is missing"));
 }
 
