@@ -1,6 +1,7 @@
 #include "engine/draw/Bitmap.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdlib>
 #include <cstring>
@@ -66,6 +67,11 @@ Words16 Coverage4(const uint8_t* coverage, int i, int count) {
 
 void BlendRow(uint32_t* to, const uint32_t* from, int count) {
   Each4(to, from, count, [](Bytes under, Bytes over, int) {
+    // Most pictures are clear around their shape and solid within.
+    constexpr uint64_t solid = 0xff000000ff000000;
+    const auto [left, right] = Load<std::array<uint64_t, 2>>(&over);
+    if (!(left | right)) return under;
+    if ((left & right & solid) == solid) return over;
     Words16 wide = Wide(over);
     return over + Narrow(By255(Wide(under) * (255 - Alphas(wide))));
   });
