@@ -54,7 +54,10 @@ void GameManage::BreakCondition() {
 
 Sequence GameManage::OnShowChancePopup(LEVEL_TYPE levelType) {
   co_await RealSeconds(kNotice);
-  co_await Until([] { return !TutorialManage::Instance || !TutorialManage::Instance->TutorialBurn; });
+  co_await Until([] {
+    return !GameSetting::isPauseGame &&
+           (!TutorialManage::Instance || !TutorialManage::Instance->TutorialBurn);
+  });
   if (TopBar::instance) TopBar::instance->tween.Complete();
   UIGameplayManager::Instance->onShowChance(int(levelType));
   if (!GameSetting::HasTutorial("Tutorial_need_sc")) StartTutorial(TypeMoreTutorial::TutorialNSC);

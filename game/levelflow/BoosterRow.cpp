@@ -10,7 +10,7 @@
 #include "game/data/Common.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/level/GameManage.h"
+#include "game/levelflow/LostLevel.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/UIController.h"
@@ -114,16 +114,13 @@ void BoosterRow::AnimRecommend() {
 
 bool BoosterRow::StartAgain() {
   if (!LoadingNew::Instance || LoadingNew::isStartLoading) return false;
-  // Nothing of the old attempt may end in a win or a loss while the new one is built.
-  GameManage::Instance->StopTimers();
-  GameManage::Instance->StopSequences();
-  GameSetting::DestroyAllCus();
+  LostLevel::EndAttempt();
   GameSetting::isStartGame = false;
   GameSetting::UnPauseGame();
   GameSetting::PlayAllAudio();
 
   GameSetting::ResetGP();
-  GameSetting::isShowChane = GameSetting::isUsedChanceBoost = GameSetting::isNeedBoostChance = false;
+  GameSetting::isNeedBoostChance = false;
   Preferences::Delete("BurnCondition");
   // The level spends one more of each booster when it starts.
   for (int slot = 0; slot < int(std::size(boosters)); ++slot)

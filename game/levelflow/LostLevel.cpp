@@ -5,8 +5,18 @@
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
+#include "game/level/GameManage.h"
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/map/ManageLevel.h"
+
+void LostLevel::EndAttempt() {
+  if (GameManage* level = GameManage::Instance.Get()) {
+    level->StopTimers();
+    level->StopSequences();
+  }
+  GameSetting::DestroyAllCus();
+  GameSetting::isShowChane = GameSetting::isUsedChanceBoost = false;
+}
 
 void LostLevel::TakeLife() {
   if (!GameSetting::CheckImmortalHeart()) GameConstan::AddHeart(-1);

@@ -4,8 +4,8 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/core/GameSupportUI.h"
-#include "game/level/GameManage.h"
 #include "game/levelflow/GameLost.h"
+#include "game/levelflow/LostLevel.h"
 #include "game/levelflow/PauseGameControll.h"
 #include "game/levelflow/UIBoostInfo.h"
 #include "game/levelflow/UIGameplayManager.h"
@@ -49,10 +49,8 @@ Sequence PopupPause::HideComplete() {
 void PopupPause::btnYes() {
   if (LoadingNew::isStartLoading) return;  // a second finger
   ClickSound();
-  if (GameManage::Instance) GameManage::Instance->StopCountTimes();
-  GameSetting::DestroyAllCus();
+  LostLevel::EndAttempt();
   Run(HideComplete());
-  GameSetting::isShowChane = GameSetting::isUsedChanceBoost = false;
   PauseGameControll::BackWorldMap();
   UIBoostInfo::ForgetPause();
 }

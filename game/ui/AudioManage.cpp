@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
+#include "game/app/LoadingNew.h"
 #include "game/core/GameSetting.h"
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/map/UIMapHandle.h"
@@ -97,6 +98,6 @@ void AudioManage::OnAppResumed() {
     if (ManagerHeart::Instance) ManagerHeart::Instance->updateHeart();
   }
   if (UIGameplayManager::Instance && GameSetting::isStartGame && !TutorialManage::IsRunning() &&
-      !GameSetting::isOnPause)
+      !GameSetting::isOnPause && !GameSetting::isGamewin && !LoadingNew::isStartLoading)
     UIGameplayManager::Instance->onShowGamePause();
 }

@@ -24,6 +24,7 @@ class Pause : public Shop {
     Shop::Open({{0, 2}});
     Object& canvas = *Object::FindAny("Canvas");
     UIGameplayManager::Instance->_canvasScaler = Object::Create("Popups", &canvas);
+    UIGameplayManager::Instance->_lockClick = Object::Create("Lock", &canvas);
     Templates::Create("Prefab/LoadingNew", &canvas);
     Wait(3);
     UIGameplayManager::Instance->onShowGamePause();
@@ -38,6 +39,7 @@ class Pause : public Shop {
 
 TEST_F(Pause, LeavingCostsOneLifeAndLeadsToTheMap) {
   Open();
+  GameManage::Instance->TestButton(1);  // a win on its way comes too late
   PauseGameControll::Instance->ClickBackMap();
   EXPECT_FALSE(PauseGameControll::Instance);
   PopupPause& question = *PopupPause::Instance;
@@ -49,6 +51,7 @@ TEST_F(Pause, LeavingCostsOneLifeAndLeadsToTheMap) {
   EXPECT_EQ(GameSetting::Num_Levels, 20);
   Pass(2);
   EXPECT_EQ(Scenes::Current(), "Demo");
+  EXPECT_EQ(DataManager::GetLevelStage(1, 12), 0);
 }
 
 TEST_F(Pause, LeavingIsFreeWhileLivesAreUnlimited) {
