@@ -1,6 +1,7 @@
 // How the map opens popups.
 #include "engine/draw/Words.h"
 #include "game/app/NoInternet.h"
+#include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataLoginUtils.h"
@@ -98,7 +99,9 @@ void UIMapHandle::OnShowUpgradeRes(int restaurant) {
 
 bool UIMapHandle::TellComingSoon(int restaurant, Object& above) {
   if (!GameSetting::IsComingSoon(restaurant)) return false;
-  Popups().InitPopupWarning(1, above, Words::Get("Map/ComingSoon"), {0, 75}, 1);
+  NotBuilt();
+  const std::string words = Words::Get("Map/OpensSoon", {{"", GameData::RestaurantName[size_t(restaurant)]}});
+  Popups().InitPopupWarning(1, above, words, {0, 75}, 2);
   return true;
 }
 
