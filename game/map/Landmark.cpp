@@ -6,6 +6,7 @@
 #include "game/map/KeyGates.h"
 #include "game/map/KeyPopups.h"
 #include "game/map/ManageLevel.h"
+#include "game/map/MysteryGift.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/UIController.h"
 
@@ -48,6 +49,7 @@ void Landmark::PlayAnimReward() {
     if (GameSetting::GetKeyUnlock() == idlevelUnlockEffect) GameSetting::AddScoreDailyTask(32, 1);
     DataUtils::SetString(Cat("Unlock", GameSetting::IDWorldMap, idlevelUnlockEffect), "Ok");
     KeyGates::Pass(idlevelUnlockEffect);
+    MysteryGift::Owed = true;
   }
   if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
   animLandmark->Play("active");

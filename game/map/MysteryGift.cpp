@@ -5,6 +5,7 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
 #include "game/map/ObjectMap.h"
 #include "game/map/TopBarMap.h"
 #include "game/map/UIMapHandle.h"
@@ -70,8 +71,11 @@ void MysteryGift::OnDestroyed() {
   EventDispatcher::instance.Dispatch(EventName::ShowNavi);
   if (GameSetting::idLevelEffectGroup && UIMapHandle::Instance)
     UIMapHandle::Instance->EffectUnlock(GameSetting::idLevelEffectGroup);
-  if (FreeClaim)
+  if (FreeClaim) {
+    SaveTransaction together;
     GrantRewards({{REWARD_TYPE::Gems, consolation}}, {"Mystery_Gift", "Mystery_Gift", "Mystery_Gift"});
+    Owed = false;
+  }
   if (TopBarMap::Instance)
     TopBarMap::Instance->UpdateCoinsGemEffect();  // also after a reward that still flew
   ObjectMap::PauseSounds(false);
@@ -126,7 +130,11 @@ Sequence ItemMysteryGift::Open() {
   MysteryGift& gift = *MysteryGift::Instance;
   gift.Rewarding = GameSetting::checkClaimMysteryGift = true;
   Claimed = true;
-  GrantRewards({{Type_Reward, Quantity}}, source);
+  {
+    SaveTransaction together;
+    GrantRewards({{Type_Reward, Quantity}}, source);
+    MysteryGift::Owed = false;
+  }
   gift.UpdateStatusClaim();
   if (AudioManage::instance) AudioManage::instance->PlayCollectCream();
   AnimBoxReward->Play("open");

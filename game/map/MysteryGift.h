@@ -6,6 +6,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Particles.h"
 #include "engine/controls/Skeleton.h"
+#include "game/data/Property.h"
 #include "game/ui/ItemRewardPopup.h"
 #include "game/ui/PopupBase.h"
 #include "game/ui/TextStyle.h"
@@ -39,6 +40,8 @@ class ItemMysteryGift : public Component {
 class MysteryGift : public PopupBase {
  public:
   static inline Ref<MysteryGift> Instance;
+  // From the moment it is earned until a box is opened: a game that ends meanwhile shows it again.
+  static inline Preference<bool> Owed{"MysteryGiftOwed"};
 
   Ref<Image> imgBlack;
   Ref<Button> btnClose;

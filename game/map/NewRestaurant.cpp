@@ -5,6 +5,7 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/map/KeyGates.h"
+#include "game/map/MysteryGift.h"
 #include "game/map/ObjectMap.h"
 #include "game/map/UIMapHandle.h"
 #include "game/tutorial/TutorialManage.h"
@@ -38,7 +39,10 @@ void NewRestaurant::SetDataUnlockRes() {
   opened = "ok";
   GameSetting::AddScoreDailyTask(32, 1);
   GameSetting::AddScoreDailyTask(31, 1);
-  if (ShowMystery) return;
+  if (ShowMystery) {
+    MysteryGift::Owed = true;
+    return;
+  }
   std::vector<Reward> rewards;
   for (const auto& [type, amount, cell] : Cells())
     if (amount > 0) rewards.push_back({type, amount});

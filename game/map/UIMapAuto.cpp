@@ -10,6 +10,7 @@
 #include "game/events/SeasonPassControl.h"
 #include "game/events/TournamentRecords.h"
 #include "game/map/ManageLevel.h"
+#include "game/map/MysteryGift.h"
 #include "game/map/UIMapHandle.h"
 #include "game/rewards/achievementNotice.h"
 #include "game/tutorial/TutorialManage.h"
@@ -39,6 +40,7 @@ bool IsAhead(const char* key) {
 }  // namespace
 
 Sequence UIMapHandle::CheckShowSomething() {
+  const bool owesGift = MysteryGift::Owed;  // since an earlier run
   // What has to be over first, in this order.
   co_await Until([] { return !GameSetting::isShowKey; });
   co_await Until([] { return !GameSetting::isShowCard; });
@@ -49,7 +51,8 @@ Sequence UIMapHandle::CheckShowSomething() {
   co_await Until([] { return !GameSetting::isCheckUpdateAvailable; });
   co_await Until([] { return !UIController::IsOpen("FullStar"); });
   co_await Until([] { return !GameSetting::CollectPiggy; });
-  if (!CheckShowTut()) InitAutoShowPopup();
+  if (owesGift) UIController::Instance->InitMysteryGift();
+  else if (!CheckShowTut()) InitAutoShowPopup();
 }
 
 // ---- Tutorials ----
