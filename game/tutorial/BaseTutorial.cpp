@@ -1,5 +1,6 @@
 #include "game/tutorial/BaseTutorial.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "game/core/GameSetting.h"
 

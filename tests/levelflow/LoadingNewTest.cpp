@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/Log.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Stage.h"
 #include "engine/objects/Templates.h"
