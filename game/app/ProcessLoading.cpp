@@ -36,12 +36,12 @@ Sequence ProcessLoading::LoadNewScene(int idScene) {
   if (isStart) MyFirebaseTracking::TrackDownloadScene_Done();
   Log("switch scene");
   co_await EndOfFrame();
-  co_await Tween::Count(*this, 0, 1, 1, [this](float part) { Show(part); }).RealTime();
+  co_await Tween::Count(*this, 0, 1, 1, [this](float part) { ShowPart(part); }).RealTime();
   next.Show();
 }
 
 // The bar waits until the way has come as far as it stands.
-void ProcessLoading::Show(float part) {
+void ProcessLoading::ShowPart(float part) {
   if (part < float(rand) / 100) return;
   progressBar->value = part;
   txtProgress->SetText(Cat(Words::Get("Loading"), " ", int(part * 100), "%"));

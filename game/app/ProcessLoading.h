@@ -26,5 +26,5 @@ class ProcessLoading : public PopupBase {
  private:
   bool loading_ = false;
   Sequence LoadNewScene(int idScene);
-  void Show(float part);
+  void ShowPart(float part);
 };
