@@ -59,7 +59,7 @@ void WhatNew::OnCreated() {
 
 void WhatNew::ClickbtnYes() {
   Log("Click btn yes");
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (std::exchange(isclick, true)) return;
   GameConstan::AddInfinityHeart(30);
   NoteThanks();

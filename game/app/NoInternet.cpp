@@ -43,14 +43,14 @@ void UINoInternetHandle::ShowDownloads(bool shown) {
 }
 
 void UINoInternetHandle::OnClickCloseButton() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClose();
+  AudioManage::Play(&AudioManage::PlayButtonClose);
   object().Destroy();
   if (DataController::Instance) DataController::Instance->GoOn();
   else if (LoadingController::Instance) LoadingController::Instance->GoOn();
 }
 
 void UINoInternetHandle::Close() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClose();
+  AudioManage::Play(&AudioManage::PlayButtonClose);
   object().Destroy();
 }
 
@@ -59,7 +59,7 @@ void UINoInternetHandle::OnDestroyed() {
 }
 
 void UINoInternetMap::OnClickCloseButton() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClose();
+  AudioManage::Play(&AudioManage::PlayButtonClose);
   object().Destroy();
   UIController::Instance->isLoadMapDone = false;
   if (!GameConstan::HasInternet()) return;

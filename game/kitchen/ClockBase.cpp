@@ -136,7 +136,7 @@ void ClockBase::CookingBurn() {
 }
 
 void ClockBase::GetFood() {
-  if (AudioManage::instance) AudioManage::instance->PlayGetPlate();
+  AudioManage::Play(&AudioManage::PlayGetPlate);
   isComplete = isDone = isNull = isOpenClock = false;
   StateSmoke(false);
   StateBurn(false);

@@ -103,7 +103,7 @@ void ItemClickBase::ServeDrink(const StationRule& rule) {
                      : machine->ImgProduct ? machine->ImgProduct->object().WorldPos()
                                            : machine->ObjProduct->object().WorldPos();
     const auto refill = [machine] {
-      if (AudioManage::instance) AudioManage::instance->PlayGetDrink();
+      AudioManage::Play(&AudioManage::PlayGetDrink);
       machine->isComplete = false;
       machine->object().SetActive(true);
     };
@@ -118,13 +118,13 @@ void ItemClickBase::TakeCup(const StationRule& rule) {
     if (!machine->LstCoffee[cup]) continue;
     if (rule.changes.empty()) {
       const auto empty = [machine, cup] {
-        if (AudioManage::instance) AudioManage::instance->PlayGetDrink();
+        AudioManage::Play(&AudioManage::PlayGetDrink);
         machine->EmptyCup(cup);
       };
       const Vec2 from = machine->FriedFood.at(cup)->WorldPos();
       return GameManage::Instance->ServeCustomer(rule.dish, from, empty, nullptr, true, true, true);
     }
-    if (AudioManage::instance) AudioManage::instance->PlayGetPlate();
+    AudioManage::Play(&AudioManage::PlayGetPlate);
     if (StorageBase* plate = FindPlate(rule)) {
       ChangePlate(rule, *plate);
       machine->EmptyCup(cup);

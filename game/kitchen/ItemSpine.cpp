@@ -82,6 +82,6 @@ void ItemSpine::PlayItemClickEffect() {
 }
 
 void ItemSpine::ClickRecycle() {
-  if (AudioManage::instance) AudioManage::instance->PlaySoundTrash();
+  AudioManage::Play(&AudioManage::PlaySoundTrash);
   if (itemEffect) itemEffect->Play("active", false, 2);
 }

@@ -64,5 +64,5 @@ StorageBase* Kitchen::Plate(int index) {
 void Kitchen::ThrowAway() {
   if (ItemClickBase* bin = Station(Current().bin); bin && !bin->itemSpines.empty())
     bin->itemSpines[0]->ClickRecycle();
-  else if (AudioManage::instance) AudioManage::instance->PlaySoundTrash();
+  else AudioManage::Play(&AudioManage::PlaySoundTrash);
 }

@@ -77,7 +77,7 @@ void CarDonut::OnFrame() {
 }
 
 void DishesEffect::OnStarted() {
-  if (AudioManage::instance) AudioManage::instance->PlayClickDish();
+  AudioManage::Play(&AudioManage::PlayClickDish);
   object().SetActive(false);
   After("PayIn", 1.2f, [this] { PayIn(); });
 }
@@ -87,7 +87,7 @@ void DishesEffect::PayIn() {
   Tween::Scale(object(), 1, 0.1f);
   dia->SetSprite(spitedia);
   Tween::FollowPath(object(), path, 0.45f).SetEase(Ease::Linear).OnEnd([this] {
-    if (AudioManage::instance) AudioManage::instance->PlayRunCoin();
+    AudioManage::Play(&AudioManage::PlayRunCoin);
     if (TopBar::instance && TopBar::instance->iconCoins) {
       Object& coins = TopBar::instance->iconCoins->object();
       Tween::Scale(coins, 1.5f, 0.3f);

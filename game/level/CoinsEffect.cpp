@@ -63,7 +63,7 @@ Sequence CollectingAnimation::Fly() {
   co_await Tween::FollowPath(object(), path, 0.66f).SetEase(Ease::Linear);
   Pulse(_target);
   if (TopBar::instance && TopBar::instance->posEffect) TopBar::instance->posEffect->SetActive(true);
-  if (AudioManage::instance) AudioManage::instance->PlayRunCoin();
+  AudioManage::Play(&AudioManage::PlayRunCoin);
   object().Destroy();
 }
 
@@ -82,7 +82,7 @@ void CoinsEmitter::Pop(const Ref<Object>& prefab, const Ref<Object>& target, con
 Sequence CoinsEmitter::PopItems(int quantity, Ref<Object> obj, std::string path) {
   for (int wave = 0; wave < quantity; ++wave) {
     co_await Seconds(0.1);
-    if (AudioManage::instance) AudioManage::instance->PlayClickCoin();
+    AudioManage::Play(&AudioManage::PlayClickCoin);
     Pop(_itemPrefab, obj, path);
     co_await Seconds(0.366);
     Pop(_itemPrefab1, obj, path);

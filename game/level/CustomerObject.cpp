@@ -80,7 +80,7 @@ void CustomerObject::Enjoy(std::string_view animation) {
 }
 
 void CustomerObject::CusHappyCusDouble() {
-  if (AudioManage::instance) AudioManage::instance->PlayOrderFinishSound();
+  AudioManage::Play(&AudioManage::PlayOrderFinishSound);
   CusHappy();
 }
 

@@ -93,7 +93,7 @@ void CustomerObject::CusHappyDone() {
   if (GameSetting::IDRestaurant <= 2)
     MyFirebaseTracking::TrackServerCus(1, GameSetting::Num_Levels, IndexCustomer,
                                        Cat(ID_Food1, "_", ID_Food2, "_", ID_Food3));
-  if (AudioManage::instance) AudioManage::instance->PlayOrderFinishSound();
+  AudioManage::Play(&AudioManage::PlayOrderFinishSound);
   PlayClip(2);
   if (MoveTarget != Target::GOTOBAR) return;
   StopIdleCorotine();

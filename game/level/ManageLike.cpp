@@ -85,7 +85,7 @@ Sequence LikeEffect::Fly() {
   co_await Seconds(0.3);
   for (float size : {2.f, 3.f, 1.5f}) co_await Tween::Scale(object(), size, 0.2f);
   co_await Tween::FollowPath(object(), path, 0.45f).SetEase(Ease::Linear);
-  if (AudioManage::instance) AudioManage::instance->PlayRunCoin();
+  AudioManage::Play(&AudioManage::PlayRunCoin);
   if (TopBar::instance) {
     Object& icon = TopBar::instance->iconCoins->object();
     Tween::Scale(icon, 1.5f, 0.3f);

@@ -116,7 +116,7 @@ void TopBar::CloseSign() {
   Close_txt->SetTerm("Close");
   ObjClose->SetSprite("door_sign_closed");
   Tween::MoveY(sign, 0, 0.5f).SetEase(Ease::OutBack);
-  if (AudioManage::instance) AudioManage::instance->PlayTimeUpSound();
+  AudioManage::Play(&AudioManage::PlayTimeUpSound);
 }
 
 void TopBar::ShowCloseCus(bool isActive) {
@@ -203,7 +203,7 @@ void TopBar::scaleIconConditionAfterGoal() { Pulse(iconFinish->object()); }
 
 void TopBar::RotateIfinish() {
   GameSetting::StopAllAudio();
-  if (AudioManage::instance) AudioManage::instance->PlayShowError();
+  AudioManage::Play(&AudioManage::PlayShowError);
   EffectTween();
 }
 
@@ -242,7 +242,7 @@ void TopBar::EffectTween() {
 // ---- Pause ----
 
 void TopBar::PauseGame() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClick();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   if (GameSetting::isPauseGame || GameSetting::isGameLose) return;
   if (UIBoostInfo::userInteractBoostGamepause.empty())
     UIBoostInfo::userInteractBoostGamepause = {"PauseGame"};

@@ -102,7 +102,7 @@ void BoostGameplay::LetTap(bool on) {
 // ---- Taps ----
 
 bool BoostGameplay::CanUse(int slot) {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (TutorialManage::IsRunning()) return true;
   const bool open = IsOpen(slot) || (slot > 0 && GameSetting::IDWorldMap != 1);
   if (!open) ShowInfoBoost(slot);
@@ -218,9 +218,7 @@ void BoostGameplay::UsingBoost5() {
     });
   }
   After("LetTap", 2.4f, [this] { LetTap(true); });
-  After("Heard", 1.3f, [] {
-    if (AudioManage::instance) AudioManage::instance->PlayUseBoostSound();
-  });
+  After("Heard", 1.3f, [] { AudioManage::Play(&AudioManage::PlayUseBoostSound); });
   Spend(1);
   ++GameSetting::Count_Pacitence;
 }
@@ -240,9 +238,7 @@ void BoostGameplay::UsingBoost10() {
     LetTap(true);
     if (bar) bar->AddTimesBoost10();
   });
-  After("Heard", 1.3f, [] {
-    if (AudioManage::instance) AudioManage::instance->PlayUseBoostSound();
-  });
+  After("Heard", 1.3f, [] { AudioManage::Play(&AudioManage::PlayUseBoostSound); });
   Spend(2);
 }
 

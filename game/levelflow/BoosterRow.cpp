@@ -69,7 +69,7 @@ void BoosterRow::ShowSlots() {
 }
 
 void BoosterRow::TapSlot(int slot) {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   MyFirebaseTracking::UserBoost();
   bool& chosen = Chosen(slot);
   if (!chosen && !IsUnlocked(slot)) return ShowInfoBoost(*LstBoost[size_t(slot)], UnlockLevel(slot));

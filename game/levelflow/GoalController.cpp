@@ -95,7 +95,7 @@ void GoalController::Fly(Image& icon, const Image& to, EventName arrived) {
     body.SetActive(false);
     EventDispatcher::instance.Dispatch(arrived);
     if (arrived == EventName::ScaleIcontyleTopbar) {
-      if (AudioManage::instance) AudioManage::instance->PlayGoalSoundFinish();
+      AudioManage::Play(&AudioManage::PlayGoalSoundFinish);
       GameManage::Instance->LoadGame();
     }
     if (--flying_ == 0) Hide();

@@ -18,9 +18,6 @@
 #include "game/ui/UIController.h"
 
 namespace {
-void ClickSound() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
-}
 
 // Turns the map to a restaurant whose content has to be downloaded: there it can be asked for.
 void GoTo(int restaurant, int ofRestaurant5) {
@@ -39,7 +36,7 @@ void OpenLevel(int level) {
 
 void LevelScreen::ClickButton() {
   if (std::exchange(onClickPlay, true)) return;
-  ClickSound();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (!playgamelv()) return;
   const int id = GameSetting::IDRestaurant;
   ConnectDB::LoadUnlockFood(id);
@@ -92,7 +89,7 @@ void LevelScreen::clickButtonClose() {
     steps.push_back("clickButtonClose");
   if (TopBarMap::Instance && !TopBarMap::Instance->Showing)
     EventDispatcher::instance.Dispatch(EventName::ShowNavi);
-  if (AudioManage::instance) AudioManage::instance->PlayLvClose();
+  AudioManage::Play(&AudioManage::PlayLvClose);
   GameSetting::IsBonusLevel = false;
   Closed();
 }
@@ -169,7 +166,7 @@ void LevelScreen::ClickFindKey() {
 // ---- Explanations ----
 
 void LevelScreen::Explain(const Button& button, const std::string& words) {
-  ClickSound();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (UIWarningHandle* open = UIWarningHandle::Instance.Get(); open && open->object().IsShown())
     return open->Hide();
   UIController::Instance->InitPopupWarning(1, button.object(), words, {0, 75}, 1);
@@ -180,7 +177,7 @@ void LevelScreen::ShowInfoGoal2() {
 }
 
 void LevelScreen::OnclickBtnTutBonusLevel() {
-  ClickSound();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   HideWhenUpgrade();
   if (GameSetting::STATUSGAME == STATUSGAME::SceneMap)
     EventDispatcher::instance.Dispatch(EventName::HideNavi);

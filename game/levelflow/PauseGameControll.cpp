@@ -17,12 +17,6 @@
 
 COMPONENT(PauseGameControll, BoosterRow);
 
-namespace {
-void ClickSound() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
-}
-}  // namespace
-
 void PauseGameControll::OnEnabled() {
   GameSetting::StopAllAudio();
   GameSetting::OnPauseGame();
@@ -60,7 +54,7 @@ void PauseGameControll::ShowUiBoost(int ID) {
 
 void PauseGameControll::ContinusGame() {
   GameSetting::PlayAllAudio();
-  ClickSound();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   GameSetting::isPauseGame = false;
   GameSetting::UnPauseGame();
   if (GameSetting::isGameLose) UIGameplayManager::Instance->onShowGameLose();
@@ -102,7 +96,7 @@ void PauseGameControll::UseChosen() {
 
 void PauseGameControll::ResetGame() {
   if (!StartAgain()) return;
-  ClickSound();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   Hide();
   UIBoostInfo::ForgetPause();
 }
@@ -110,7 +104,7 @@ void PauseGameControll::ResetGame() {
 // ---- Leaving ----
 
 void PauseGameControll::ClickBackMap() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClick();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   Hide();
   UIGameplayManager::Instance->onShowWarningPause();
   UIBoostInfo::ForgetPause();
@@ -142,12 +136,12 @@ void PauseGameControll::ShowSwitches() {
 void PauseGameControll::SettingSound() {
   isSound = !isSound;
   AudioManage::instance->SettingSound(isSound);
-  ClickSound();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   ShowSwitches();
 }
 
 void PauseGameControll::SettingMusic() {
-  ClickSound();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   isMusic = !isMusic;
   AudioManage::instance->SettingMusic(isMusic);
   ShowSwitches();

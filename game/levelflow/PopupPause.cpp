@@ -14,12 +14,6 @@
 
 COMPONENT(PopupPause, PopupBase);
 
-namespace {
-void ClickSound() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
-}
-}  // namespace
-
 void PopupPause::OnEnabled() {
   Instance = this;
   if (!animHeart) return;
@@ -34,7 +28,7 @@ void PopupPause::OnDisabled() {
 }
 
 void PopupPause::ShowWarning() {
-  ClickSound();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (txtPrice) txtPrice->SetText(Cat("<sprite=gem> ", GameSetting::priceBuyHeart));
   if (GameSetting::IsBonusLevel) return txtLevel->SetTerm("Levsreen13");
   txtLevel->SetTerm("Level1", {{"", GameSetting::LevelName()}});
@@ -48,7 +42,7 @@ Sequence PopupPause::HideComplete() {
 
 void PopupPause::btnYes() {
   if (LoadingNew::isStartLoading) return;  // a second finger
-  ClickSound();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   LostLevel::EndAttempt();
   Run(HideComplete());
   PauseGameControll::BackWorldMap();
@@ -56,7 +50,7 @@ void PopupPause::btnYes() {
 }
 
 void PopupPause::btnNo() {
-  ClickSound();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   object().SetActive(false);
   UIGameplayManager::Instance->onShowGamePause();
   GameSetting::isPauseGame = true;
@@ -69,7 +63,7 @@ void PopupPause::btnYesLost() {
     else UIController::Instance->InitUINoInternetEvent();
     return;
   }
-  ClickSound();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   GameConstan::AddHeart(1);
   GameConstan::AddGem("BuyHeart", "Popup_Pause", "Popup_Pause", -price, true);
   object().SetActive(false);
@@ -77,7 +71,7 @@ void PopupPause::btnYesLost() {
 }
 
 void PopupPause::btnNoLost() {
-  ClickSound();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (GameLost::Instance) GameLost::Instance->BackMap();
   Run(HideComplete());
 }

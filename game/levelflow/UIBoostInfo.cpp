@@ -83,7 +83,7 @@ int UIBoostInfo::Price() const {
 }
 
 void UIBoostInfo::BuyBoost() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   const int price = Price(), gems = GameConstan::GetGem();
   if (gems < price) {
     GameSetting::isShowPopupBoost = IDBoost;  // opens again when the shop closes
@@ -113,7 +113,7 @@ void UIBoostInfo::Resume() {
 }
 
 void UIBoostInfo::Close() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClose();
+  AudioManage::Play(&AudioManage::PlayButtonClose);
   Resume();
   HideUIBoostInfo();
 }

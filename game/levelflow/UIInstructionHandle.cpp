@@ -62,7 +62,7 @@ void UIInstructionHandle::OnMoveIn() { Move(startBarPosX, false); }
 
 void UIInstructionHandle::OnClickInstructionButton() {
   if (std::exchange(isLock, true)) return;
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (imgBar->pos.x < endBarPosX.x)
     Move(endBarPosX, true, [this] { After("OnMoveIn", 2, [this] { OnMoveIn(); }); });
   else Move(startBarPosX, false);

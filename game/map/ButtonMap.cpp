@@ -19,12 +19,6 @@
 COMPONENT(ButtonMap, Component);
 
 namespace {
-void Click() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClick();
-}
-void SoftClick() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
-}
 void Raise(EventName event) { EventDispatcher::instance.Dispatch(event); }
 void Show(const Ref<Object>& object, bool shown) {
   if (object) object->SetActive(shown);
@@ -70,7 +64,10 @@ void ButtonMap::Bind() {
       {btnMail, call(&ButtonMap::ClickBtnMail)},
       {btnShop, call(&ButtonMap::ClickBtnShop)},
       {btnSetting, raise(EventName::ClickBtnSetting)},
-      {btnMenu, [this] { SoftClick(), IsDownloading() ? void() : ShowLstBtn(); }},
+      {btnMenu,
+       [this] {
+         AudioManage::Play(&AudioManage::PlayButtonNormalClick), IsDownloading() ? void() : ShowLstBtn();
+       }},
       {btnSpin, call(&ButtonMap::ClickBtnSpin)},
       {btnAchievement, raise(EventName::ClickBtnAchievement)},
       {btnBackpack, raise(EventName::ClickBtnBackpack)},
@@ -166,13 +163,13 @@ void ButtonMap::ClickBtnSpin() {
 }
 
 void ButtonMap::ClickButton() {
-  Click();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   UIController::Instance->InitPopupUIAchievements();
   if (UIMapHandle::Instance) Raise(EventName::HideNavi);
 }
 
 void ButtonMap::ClickExChange() {
-  SoftClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (!IsDownloading()) UIController::Instance->InitExchangeCoinShop();
 }
 
@@ -181,31 +178,31 @@ void ButtonMap::ClickBtnStarterKit() {
 }
 
 void ButtonMap::ClickBtnDailyTask() {
-  Click();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   if (isClick || IsDownloading()) return;
   if (UIMapHandle::Instance) Raise(EventName::HideNavi);
   UIController::Instance->InitDailyTask();
 }
 
 void ButtonMap::ClickBtnFPE() {
-  SoftClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (!isClick && !IsDownloading()) UIController::Instance->InitFirstPurchaseEvent();
 }
 
 void ButtonMap::clickbtnSSP() {
   if (isClick || GameSetting::isTapingLandmark) return;
-  SoftClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   UIController::Instance->InitSSP();
 }
 
 void ButtonMap::ClickBtnPiggyBank() {
-  Click();
-  SoftClick();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   UIController::Instance->InitPiggyBank();
 }
 
 void ButtonMap::ClickbtnMission() {
-  Click();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   UIController::Instance->InitMissionNew();
 }
 
@@ -216,7 +213,7 @@ void ButtonMap::AutoShowMission(float delay) {
 }
 
 void ButtonMap::ClickBtnResort() {
-  SoftClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (IsDownloading() || isclickDecorate) return;
   if (IsDecorationLocked()) return UIController::Instance->InitPopupDecoInfo();
   if (GameSetting::myBundleResort1.empty()) GameSetting::LoadBundleDecorate(1);
@@ -225,14 +222,14 @@ void ButtonMap::ClickBtnResort() {
 }
 
 void ButtonMap::ShowChooseDecorate() {
-  SoftClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (IsDownloading()) return;
   if (GameSetting::IDWorldMap == 1 && IsDecorationLocked()) UIController::Instance->InitPopupDecoInfo();
   else UIController::Instance->InitChooseDecorate();
 }
 
 void ButtonMap::BackMap() {
-  SoftClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (std::exchange(isClickBackmap, true)) return;
   if (PichZoom::Instance) PichZoom::Instance->blockMove = true;
   if (GameSetting::STATUSGAME == STATUSGAME::SceneDecorate && LoadingNew::Instance)
@@ -242,7 +239,7 @@ void ButtonMap::BackMap() {
 }
 
 void ButtonMap::clickBtnSocial() {
-  SoftClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (IsDownloading() || isClick) return;
   UIController& popups = *UIController::Instance;
   if (GameSetting::IDWorldMap == 1 && GameData::OnGetLevel() < GameSetting::LEVEL_UNLOCK_SOCIAL)

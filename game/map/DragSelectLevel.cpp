@@ -238,7 +238,7 @@ void DragSelectLevel::ShowTutorialReplay(int levelReShow) {
 
 bool DragSelectLevel::OnCheckUnlock() {
   if (UIController::IsOpen("DownloadBundleRestaurant")) return true;
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (!IsGate()) return false;
   if (KeyGates::HasKeys()) Unlock();
   else UIMapHandle::Instance->OnShowFindKey();
@@ -246,6 +246,6 @@ bool DragSelectLevel::OnCheckUnlock() {
 }
 
 void DragSelectLevel::Unlock() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   KeyGates::Open();
 }

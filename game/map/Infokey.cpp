@@ -32,7 +32,7 @@ void Infokey::Refresh() {
 }
 
 void Infokey::ClickSign() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClick();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   if (KeyGates::HasKeys()) UIMapHandle::Instance->OnShowPopupUnlock();
   else UIMapHandle::Instance->OnShowFindKey();
 }

@@ -58,7 +58,7 @@ Sequence KeyEffect::Move() {
     co_await Tween::MoveWorld(object(), end, duration);
   }
   (isKey ? GameSetting::isShowKey : GameSetting::isShowCard) = false;
-  if (AudioManage::instance) AudioManage::instance->PlayCollectKey();
+  AudioManage::Play(&AudioManage::PlayCollectKey);
   if (bar && isKey) bar->PlayAnimationKey();
   else if (bar) bar->PlayAnimationCard();
   // The path may show the next one, which looks at the flag, before this one ends here.

@@ -33,7 +33,7 @@ int WithoutStars(int level) {
 void KeyPopup::OnEnabled() { GameSetting::setAlphaBlack(imgBlack->object()); }
 
 void KeyPopup::OnHide() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClose();
+  AudioManage::Play(&AudioManage::PlayButtonClose);
   Hide();
 }
 
@@ -78,7 +78,7 @@ void PopupNojob::OnEnabled() {
 void PopupNojob::clickButtonClose() {
   if (TopBarMap::Instance && !TopBarMap::Instance->Showing)
     EventDispatcher::instance.Dispatch(EventName::ShowNavi);
-  if (AudioManage::instance) AudioManage::instance->PlayLvClose();
+  AudioManage::Play(&AudioManage::PlayLvClose);
   GameSetting::IsBonusLevel = false;
   Hide();
 }
@@ -111,7 +111,7 @@ void UnlockLevel::OnHide() {
 
 void UnlockLevel::ClickUnlock() {
   if (std::exchange(clicked_, true)) return;
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   Run(Open());
 }
 

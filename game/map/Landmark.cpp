@@ -51,7 +51,7 @@ void Landmark::PlayAnimReward() {
     KeyGates::Pass(idlevelUnlockEffect);
     MysteryGift::Owed = true;
   }
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   animLandmark->Play("active");
   animHand->SetActive(false);
   Run(ShowmysterRy());
@@ -66,7 +66,7 @@ Sequence Landmark::ShowmysterRy() {
 
 void Landmark::ShowNewLandmark() {
   UIController::Instance->InitNewLandMark();
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (!NewLandmark::Instance) return;
   NewLandmark::Instance->SetMaxKey(idlevelUnlockEffect - 1);
   NewLandmark::Instance->picture->skin = animLandmark->skin;

@@ -221,7 +221,7 @@ Sequence ManageLevel::FlyGemPiggy() {
   EffectController::Instance->MoveFood(
       gem, gem.WorldPos(), end, -3, 0.25f,
       [icon = Ref<Object>(gem)] {
-        if (AudioManage::instance) AudioManage::instance->PlayRunGem();
+        AudioManage::Play(&AudioManage::PlayRunGem);
         icon->scale = {};
         icon->SetActive(false);
       },

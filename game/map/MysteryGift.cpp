@@ -53,7 +53,7 @@ void MysteryGift::UpdateStatusClaim() {
 }
 
 void MysteryGift::Hide() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClose();
+  AudioManage::Play(&AudioManage::PlayButtonClose);
   if (!FreeClaim || lstClones.empty()) return PopupBase::Hide();
   btnClose->object().SetActive(false);
   lstClones[0]->Claim();
@@ -111,7 +111,7 @@ void ItemMysteryGift::UpdateUI() {
 
 void ItemMysteryGift::Claim() {
   if (Claimed || GameSetting::checkClaimMysteryGift) return;
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (std::exchange(MysteryGift::Instance->FreeClaim, false)) Run(Open());
   else WatchAds();
 }
@@ -136,7 +136,7 @@ Sequence ItemMysteryGift::Open() {
     MysteryGift::Owed = false;
   }
   gift.UpdateStatusClaim();
-  if (AudioManage::instance) AudioManage::instance->PlayCollectCream();
+  AudioManage::Play(&AudioManage::PlayCollectCream);
   AnimBoxReward->Play("open");
   co_await Seconds(AnimBoxReward->Length("open"));
   for (const Ref<Particles>& canon : lstCanonPaper) canon->Play();

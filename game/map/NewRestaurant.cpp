@@ -81,7 +81,7 @@ void NewRestaurant::UpdateUI() {
 
 void NewRestaurant::Hide() {
   if (std::exchange(leaving_, true)) return;
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClose();
+  AudioManage::Play(&AudioManage::PlayButtonClose);
   if (!ShowMystery) return FlyReward();
   UIController::Instance->InitMysteryGift();
   PopupBase::Hide();

@@ -212,7 +212,7 @@ void ObjectMap::ChangeProgress(EventName restaurant, const Payload& keys) {
 }
 
 void ObjectMap::OnClickUpgrade(int restaurant) {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClick();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   const Slot* slot = SlotOf(restaurant);
   if (!slot) return;
   if (!IsOpen(restaurant)) return UIController::Instance->InitPopupInfoRes(restaurant);

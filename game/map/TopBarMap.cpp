@@ -165,19 +165,19 @@ void TopBarMap::ChangeShowTab(const Payload& decoration) {
 // ---- Taps ----
 
 void TopBarMap::ShowSetting() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClick();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   UIController::Instance->InitSetting();
 }
 
 void TopBarMap::ShowTutKey() {
   if (GameSetting::STATUSGAME != STATUSGAME::SceneMap || UIController::IsOpen("DownloadBundleMap")) return;
-  if (AudioManage::instance) AudioManage::instance->PlayLvBtnClick();
+  AudioManage::Play(&AudioManage::PlayLvBtnClick);
   UIController::Instance->InitPopupTutKey();
 }
 
 void TopBarMap::ShowTutCard() {
   if (GameSetting::STATUSGAME != STATUSGAME::SceneMap || UIController::IsOpen("DownloadBundleMap")) return;
-  if (AudioManage::instance) AudioManage::instance->PlayLvBtnClick();
+  AudioManage::Play(&AudioManage::PlayLvBtnClick);
   UIController::Instance->InitPopupTutCard();
 }
 
@@ -191,14 +191,14 @@ void TopBarMap::BuyGems() {
 }
 
 void TopBarMap::OpenShop(int tab, bool tell) {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClick();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   if (ShopController::Instance) return;
   UIMapHandle::Instance->OnShowShop(tab, false, true);
   if (tell) GameSetting::OnLogEvent("Click_ShowShop", 1);
 }
 
 void TopBarMap::BuyBossterOnLevel() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClick();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   UIMapHandle::Instance->OnShowShop(2, false, true);
   GameSetting::OnLogEvent("Click_ShowShop", 1);
 }
@@ -207,12 +207,12 @@ void TopBarMap::BuyHeart() {
   if (GameConstan::GetHeart() == GameConstan::maxHeart || GameSetting::CheckImmortalHeart() ||
       UIController::IsOpen("DownloadBundleMap"))
     return;
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClick();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   UIController::Instance->InitPopupHeart();
 }
 
 void TopBarMap::BuyHeartForGems() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   const int price = GameSetting::priceBuyHeart, gems = GameConstan::GetGem();
   if (gems < price) return UIController::Instance->InitShopAI(price - gems);
   GameSetting::Current_Gems_Temp = gems;

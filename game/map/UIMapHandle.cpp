@@ -151,7 +151,7 @@ void UIMapHandle::Drop(int index) {
   copy.SetWorldPos(node->object().WorldPos());
   copy.pivot = {0.5f, 0};
   copy.pos.y += 100;
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   Tween::MoveY(copy, copy.pos.y - 100 - copy.Size().y / 2, 0.3f);
   const Vec2 rest = copy.scale;
   float at = 0.3f;

@@ -14,36 +14,30 @@
 #include "game/ui/UIController.h"
 
 namespace {
-void Click() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClick();
-}
-void SoftClick() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
-}
 UIController& Popups() { return *UIController::Instance; }
 }  // namespace
 
 void UIMapHandle::ShowSpinWheel() {
-  Click();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   Popups().InitPopupSpinWheel();
 }
 
 void UIMapHandle::ShowBackpack() {
-  Click();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   Popups().InitBackpack();
   EventDispatcher::instance.Dispatch(EventName::clickbtnMenu);
 }
 
 void UIMapHandle::OnShowStarterKit() {
-  SoftClick();
-  Click();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   Popups().InitPopupStarter_Kits();
 }
 
-void UIMapHandle::ShowPopupFriends() { SoftClick(); }
+void UIMapHandle::ShowPopupFriends() { AudioManage::Play(&AudioManage::PlayButtonNormalClick); }
 
 void UIMapHandle::ClickConnectFB() {
-  Click();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   if (std::exchange(GameSetting::isClickShowPopupFB, true)) return;
   EventDispatcher::instance.Dispatch(EventName::HideNavi);
   ShowPopupFB();
@@ -57,8 +51,8 @@ void UIMapHandle::ShowPopupFB() {
 void UIMapHandle::OpenRewardFB() { Popups().InitPopupRewardFB(); }
 
 void UIMapHandle::OnShowUISocial() {
-  SoftClick();
-  Click();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   if (DataLoginUtils::SyncUserId == 0) {
     TipText::CreateSocialError(&ButtonMap::Instance->btnSocial->object(), TipDirection::Up,
                                "Social/UNEXPECTED_ERROR_MSG", {}, {}, {}, -1, -1, -30, 40);
@@ -69,13 +63,13 @@ void UIMapHandle::OnShowUISocial() {
 }
 
 void UIMapHandle::OnShowUIMailbox() {
-  SoftClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   GetListMail();
   Popups().InitUIMailbox();
 }
 
 void UIMapHandle::OnShowHelperPack() {
-  if (AudioManage::instance) AudioManage::instance->PlayIapSound();
+  AudioManage::Play(&AudioManage::PlayIapSound);
   Popups().InitHelperPack();
 }
 

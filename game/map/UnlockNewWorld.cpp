@@ -29,7 +29,7 @@ void UnlockNewWorld::OnEnabled() {
   ObjUnlock->SetActive(HasAllKeys());
   tabHand->SetActive(HasAllKeys());
   LoadData();
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClick();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
 }
 
 void UnlockNewWorld::LoadData() {
@@ -66,7 +66,7 @@ void UnlockNewWorld::Claim() {
     DataManager::GetDataWorld(GameSetting::IDWorldMap).RewardWorld = 1;
     GrantRewards(rewards_, {"Reward_World", "Reward_World", "Reward_World"});
   }
-  if (AudioManage::instance) AudioManage::instance->PlayButtonNormalClick();
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   for (const Ref<ItemRewardIAP2020>& cell : lstReward) RewardFlight::Send(*cell, object());
   Tween::Kill(*imgBlack);
   imgBlack->SetAlpha(0);

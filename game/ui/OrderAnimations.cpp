@@ -11,9 +11,7 @@ COMPONENT(CheckAnim, Component);
 COMPONENT(AnimFoodBarWait1, Component);
 COMPONENT(MoveOrder, Component);
 
-void StatePopupAnimation::OnStarted() {
-  if (AudioManage::instance) AudioManage::instance->PlayShowBubble();
-}
+void StatePopupAnimation::OnStarted() { AudioManage::Play(&AudioManage::PlayShowBubble); }
 
 Sequence StatePopupAnimation::AnimBupbleCV() {
   constexpr float size = 1.3f;

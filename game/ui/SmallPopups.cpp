@@ -15,7 +15,7 @@ COMPONENT(ShowFBAvatar, Component);
 void popupError::OnEnabled() { LevelActions::setAlphaBlack(*imgBlack); }
 
 void popupError::OnDisabled() {
-  if (AudioManage::instance) AudioManage::instance->PlayButtonClose();
+  AudioManage::Play(&AudioManage::PlayButtonClose);
   object().Destroy();
 }
 
