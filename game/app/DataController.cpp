@@ -16,13 +16,6 @@
 
 COMPONENT(DataController, Component);
 
-namespace {
-bool HasMap2() {
-  return Preferences::Has(PrefsKeyDownload::BundleMap2) &&
-         Preferences::Text(PrefsKeyDownload::BundleMap2) == GameSetting::versionBundleMap2;
-}
-}  // namespace
-
 void DataController::OnStarted() {
   // Only these worlds have a map.
   if (GameSetting::IDWorldMap != 1 && GameSetting::IDWorldMap != 2)
@@ -84,7 +77,7 @@ void DataController::CheckOpenTestButton() { ConnectDB::LoadInfoTestButton(); }
 void DataController::ShowWorld() {
   GameSetting::SetlevelKey();
   if (GameSetting::IDWorldMap == 1) return Load(GameConstan::id_map1);
-  if (!HasMap2()) {
+  if (!GameSetting::HasMap2()) {
     isStartGame = false;  // the download starts the game again
     objDownload->object().SetActive(true);
     return;

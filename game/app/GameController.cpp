@@ -11,6 +11,7 @@
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/EffectController.h"
+#include "game/ui/Placing.h"
 
 COMPONENT(GameController, Component);
 
@@ -157,9 +158,7 @@ void GameController::InitLikeFly(const Payload& like) {
   if (!canvas) return;
   const Object& picture = *like.As<Ref<Object>>();
   Object& copy = picture.Copy(canvas.Get());
-  Sorting& sorting = copy.Get<Sorting>() ? *copy.Get<Sorting>() : copy.Add<Sorting>();
-  sorting.layer = SortingLayer::Popup;
-  sorting.order = 2;
+  Lift(copy, SortingLayer::Popup, 2);
   copy.SetActive(true);
   copy.SetWorldPos(picture.WorldPos());
   Run(AnimationLikeFly(copy));

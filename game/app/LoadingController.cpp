@@ -20,10 +20,7 @@ void LoadingController::OnDisabled() {
 }
 
 void LoadingController::Download(int idScene) {
-  const std::string installed = Preferences::Text(PrefsKeyDownload::BundleMap2);
-  const bool current =
-      Preferences::Has(PrefsKeyDownload::BundleMap2) && installed == GameSetting::versionBundleMap2;
-  if (idScene == GameConstan::id_map2 && !current) return Reload();
+  if (idScene == GameConstan::id_map2 && !GameSetting::HasMap2()) return Reload();
   Run(LoadScene(idScene == GameConstan::id_map2 ? idScene : GameConstan::id_map1));
 }
 

@@ -7,6 +7,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "game/app/ListUrl.h"
 #include "game/core/Tuning.h"
 
 // A bundle is a folder: templates and sounds lie as those of the game do, pictures in a group of its name.
@@ -16,6 +17,10 @@ std::string NameOf(const std::string& folder) { return folder.substr(folder.rfin
 std::vector<std::string> ClipsOf(const std::string& folder) {
   const std::string sounds = folder + "/sounds";
   return Files::Exists(sounds) ? Files::List(sounds) : std::vector<std::string>();
+}
+
+bool IsInstalled(const char* key, const std::string& version) {
+  return Preferences::Has(key) && Preferences::Text(key) == version;
 }
 
 std::string Downloaded(std::string_view name) {
@@ -47,15 +52,26 @@ std::string Bundles::GetPath(std::string_view bundleName) {
   return Files::Asset(Cat("bundles/", bundleName));
 }
 
+std::pair<const char*, const std::string&> Bundles::VersionOf(int idRes) {
+  using Key = PrefsKeyDownload;
+  switch (idRes) {
+    case 5:
+      return {Key::QK_BundleRes5, Tuning::versionBundleRes5};
+    case 6:
+      return {Key::QK_BundleRes6, Tuning::versionBundleRes6};
+    case 7:
+      return {Key::QK_BundleRes7, Tuning::versionBundleRes7};
+    default:
+      return {Key::QK_BundleRes8, Tuning::versionBundleRes8};
+  }
+}
+
 bool Bundles::HasBundleRes(int idRes) {
   if (idRes < 5 || idRes > 8) return true;
-  constexpr const char* keys[] = {"QK_BundleRes5_133", "QK_BundleRes6_140N", "QK_BundleRes7_142",
-                                  "QK_BundleRes8_140"};
-  const std::string* versions[] = {&Tuning::versionBundleRes5, &Tuning::versionBundleRes6,
-                                   &Tuning::versionBundleRes7, &Tuning::versionBundleRes8};
-  const char* key = keys[idRes - 5];
-  return Preferences::Has(key) && Preferences::Text(key) == *versions[idRes - 5];
+  const auto [key, version] = VersionOf(idRes);
+  return IsInstalled(key, version);
 }
+bool Bundles::HasMap2() { return IsInstalled(PrefsKeyDownload::BundleMap2, Tuning::versionBundleMap2); }
 
 bool Bundles::IsComingSoon(int idRes) {
   return Files::Asset(Cat("database/GamePlay", idRes, "1.json")).empty();

@@ -3,13 +3,17 @@
 // bundle holds is found by name like everything else. Part of GameSetting.
 #include <string>
 #include <string_view>
+#include <utility>
 
 struct Bundles {
   // Folders of the open bundles; empty when none is.
   static inline std::string myBundleRes, myBundleMap2, myBundleResort1, myBundleResort2;
 
   static bool HasBundleRes(int idRes);  // restaurants 5 to 8 are downloaded first, and again when they change
-  static bool IsComingSoon(int idRes);  // with a later version of the game
+  static bool HasMap2();                // so is the map of world 2
+  // Of restaurants 5 to 8: the preference with the installed version, and the version to have.
+  static std::pair<const char*, const std::string&> VersionOf(int idRes);
+  static bool IsComingSoon(int idRes);        // with a later version of the game
   static void CheckLoadBundleRes(int idRes);  // at most one restaurant's bundle is open
   static void LoadBundleRes(int idRes);
   static void LoadBundleMap2(std::string_view bundlepack);

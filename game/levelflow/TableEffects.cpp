@@ -4,6 +4,7 @@
 
 #include "game/core/GameSetting.h"
 #include "game/tutorial/TutorialManage.h"
+#include "game/ui/Placing.h"
 
 COMPONENT(ItemCoinTipDW, Component);
 COMPONENT(ItemPlusDishDW, Component);
@@ -11,13 +12,6 @@ COMPONENT(HandEffect, Component);
 COMPONENT(ManageAI, Component);
 
 namespace {
-void Lift(Object& object, SortingLayer layer, int order) {
-  auto* sorting = object.Get<Sorting>();
-  if (!sorting) sorting = &object.Add<Sorting>();
-  sorting->layer = layer;
-  sorting->order = order;
-}
-
 // One after the other.
 void Scales(Object& object, const std::vector<std::pair<Vec2, float>>& steps, Ease ease = Ease::OutQuad) {
   float start = 0;

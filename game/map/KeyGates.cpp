@@ -18,8 +18,6 @@ constexpr KeyGate gates[] = {{1, 11, 2, -1, 12}, {1, 21, 0, 0, 21},  {1, 31, 3, 
                              {2, 121, 0, 8, 123}};
 constexpr int group = 10;
 
-bool IsOpen(int restaurant) { return !DataManager::GetDataRes(restaurant).UnlockRes.empty(); }
-
 // The first of these levels that still owes its key, or 0.
 int Owing(int world, int from, int end) {
   for (int level = std::max(from, 1); level < end; ++level)
@@ -43,6 +41,10 @@ const KeyGate* KeyGates::Of(int restaurant) {
 const KeyGate* KeyGates::Next() {
   const int world = GameSetting::IDWorldMap;
   return Find(world, world == 2 && !IsOpen(5) ? 1 : GameSetting::GetKeyUnlock());
+}
+
+bool KeyGates::IsOpen(int restaurant) {
+  return restaurant == 1 || !DataManager::GetDataRes(restaurant).UnlockRes.empty();
 }
 
 bool KeyGates::HasKeys() {

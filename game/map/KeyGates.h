@@ -13,7 +13,8 @@ struct KeyGates {
   static const KeyGate* Find(int world, int level);
   static const KeyGate* Of(int restaurant);
   static const KeyGate* Next();  // of the current world; null behind its last one
-  static bool HasKeys();         // enough for the next one
+  static bool IsOpen(int restaurant);
+  static bool HasKeys();  // enough for the next one
 
   // Begins to open the next gate, whoever asks: the path turns there, and the restaurant opens or the
   // landmark wakes. False when it has to stay closed.

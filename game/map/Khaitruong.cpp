@@ -49,13 +49,10 @@ Sequence Khaitruong::AnimHide() {
 
 // The restaurants of world 2 are not part of the game as it is installed.
 void Khaitruong::Download() {
-  constexpr const char* keys[] = {"QK_BundleRes5_133", "QK_BundleRes6_140N", "QK_BundleRes7_142",
-                                  "QK_BundleRes8_140"};
-  const std::string versions[] = {GameSetting::versionBundleRes5, GameSetting::versionBundleRes6,
-                                  GameSetting::versionBundleRes7, GameSetting::versionBundleRes8};
   const size_t place = size_t(IDRes - 5);
   ObjectMap& map = *ObjectMap::Instance;
-  if (GameConstan::HasInternet()) map.DownloadRes(keys[place], versions[place], IDRes);
+  const auto [key, version] = GameSetting::VersionOf(IDRes);
+  if (GameConstan::HasInternet()) map.DownloadRes(key, version, IDRes);
   else if (!GameSetting::HasBundleRes(IDRes) && place < map.lstDownloadBtn.size())
     map.lstDownloadBtn[place]->SetActive(true);
 }

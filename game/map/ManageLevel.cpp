@@ -9,6 +9,7 @@
 #include "game/data/DataUtils.h"
 #include "game/map/ButtonMap.h"
 #include "game/map/Infokey.h"
+#include "game/map/KeyGates.h"
 #include "game/map/ObjectMap.h"
 #include "game/map/TopBarMap.h"
 #include "game/services/MyFirebaseTracking.h"
@@ -31,7 +32,6 @@ const Start starts[] = {{1, &GameSetting::ChooseRes1, 3},  {1, &GameSetting::Cho
                         {2, &GameSetting::ChooseRes5, 3},  {2, &GameSetting::ChooseRes6, 34},
                         {2, &GameSetting::ChooseRes7, 61}, {2, &GameSetting::ChooseRes8, 92}};
 
-bool HasRestaurant5() { return !DataManager::GetDataRes(5).UnlockRes.empty(); }
 }  // namespace
 
 DragSelectLevel* ManageLevel::Node(int index) const {
@@ -51,7 +51,7 @@ void ManageLevel::OnCreated() {
 }
 
 void ManageLevel::SetLevelUnlockMap() {
-  if (GameSetting::IDWorldMap == 2 && !HasRestaurant5()) GameData::OnSetLevelUnlock(2, 1);
+  if (GameSetting::IDWorldMap == 2 && !KeyGates::IsOpen(5)) GameData::OnSetLevelUnlock(2, 1);
   if (GameSetting::IDWorldMap == 1 && GameData::OnGetLevel() <= 9) DataUtils::SetInt("OpenOffer", 1);
 }
 

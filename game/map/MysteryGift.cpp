@@ -94,11 +94,9 @@ void ItemMysteryGift::OnEnabled() {
 }
 
 void ItemMysteryGift::SetdataReward(REWARD_TYPE type, int value) {
-  Type_Reward = ItemReward->Type = type;
+  Type_Reward = type;
   Quantity = value;
-  ItemReward->SetIcon(type);
-  ItemReward->SetValueReward(value);
-  ItemReward->SetRangeLight();
+  ItemReward->SetReward(type, value);
 }
 
 void ItemMysteryGift::UpdateUI() {

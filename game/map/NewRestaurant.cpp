@@ -65,10 +65,7 @@ void NewRestaurant::LoadReward() {
   }
   for (const auto& [type, amount, cell] : Cells()) {
     cell->object().SetActive(amount > 0 && !ShowMystery);
-    cell->Type = type;
-    cell->SetIcon(type);
-    cell->SetValueReward(amount);
-    cell->SetRangeLight();
+    cell->SetReward(type, amount);
     cell->SetColorLine();
   }
 }

@@ -37,10 +37,6 @@ const ObjectMap::Slot ObjectMap::slots[] = {{1, 1, 0, 1, -1, -1, -1, {}, {}, 0},
                                             {8, 2, 3, 91, 3, 6, 7, {-1180, 57}, {-1150, 110}, 92}};
 
 namespace {
-bool IsOpen(int restaurant) {
-  return restaurant == 1 || !DataManager::GetDataRes(restaurant).UnlockRes.empty();
-}
-
 template <class List>
 auto* At(const List& list, int index) {
   return index >= 0 && index < int(list.size()) ? list[size_t(index)].Get() : nullptr;
@@ -132,7 +128,7 @@ Sequence ObjectMap::WaitForHub() {
 // ---- Restaurants ----
 
 void ObjectMap::ShowRestaurant(const Slot& slot) {
-  const bool open = IsOpen(slot.restaurant), current = GameSetting::HasBundleRes(slot.restaurant);
+  const bool open = KeyGates::IsOpen(slot.restaurant), current = GameSetting::HasBundleRes(slot.restaurant);
   Site& site = sites_[size_t(slot.restaurant)];
   if (Object* building = At(animResUnlock, slot.building)) {
     Tween::Kill(*building);
@@ -215,7 +211,7 @@ void ObjectMap::OnClickUpgrade(int restaurant) {
   AudioManage::Play(&AudioManage::PlayButtonClick);
   const Slot* slot = SlotOf(restaurant);
   if (!slot) return;
-  if (!IsOpen(restaurant)) return UIController::Instance->InitPopupInfoRes(restaurant);
+  if (!KeyGates::IsOpen(restaurant)) return UIController::Instance->InitPopupInfoRes(restaurant);
   if (!GameSetting::HasBundleRes(restaurant)) {
     if (ManageLevel::Instance) ManageLevel::Instance->ScrollMap(slot->levels, 0.5f);
     return;
@@ -234,7 +230,7 @@ void ObjectMap::CheckShowUpgrade() {
   const bool downloads = UIController::IsOpen("DownloadBundleRestaurant");
   for (const Slot& slot : slots) {
     if (slot.world != GameSetting::IDWorldMap || slot.site < 0) continue;
-    const bool open = IsOpen(slot.restaurant), current = GameSetting::HasBundleRes(slot.restaurant);
+    const bool open = KeyGates::IsOpen(slot.restaurant), current = GameSetting::HasBundleRes(slot.restaurant);
     Show(animResUnlock, slot.sign, open && current);
     if (!open || current) Show(lstDownloadBtn, slot.upgrade, false);
     else if (!downloads) Show(lstDownloadBtn, slot.upgrade, true);
@@ -260,8 +256,6 @@ void ObjectMap::SetActiveAnimhandNewWord() {
     objComingSoon->SetActive(claimed);
   }
   if (!animHandNewWord) return;
-  const bool hasMap2 = Preferences::Has("BundleMap2_140") &&
-                       Preferences::Text("BundleMap2_140") == GameSetting::versionBundleMap2;
-  animHandNewWord->SetActive(claimed ? !hasMap2 && !UIController::IsOpen("UINoInternetEvent")
+  animHandNewWord->SetActive(claimed ? !GameSetting::HasMap2() && !UIController::IsOpen("UINoInternetEvent")
                                      : DataManager::GetWorldMapKeys(world) >= 90);
 }

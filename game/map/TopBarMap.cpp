@@ -11,6 +11,7 @@
 #include "game/social/ManagerHeart.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/EffectController.h"
+#include "game/ui/Placing.h"
 #include "game/ui/UIController.h"
 
 COMPONENT(TopBarMap, Component);
@@ -156,10 +157,7 @@ void TopBarMap::ChangeShowTab(const Payload& decoration) {
   lstImg[4]->anchorMin = lstImg[4]->anchorMax = {0, 0.5f};
   lstImg[4]->SetLocalPos(second + Vec2{20, 0});
   lstImg[0]->SetLocalPos(first);
-  Sorting* sorting = object().Get<Sorting>();
-  if (!sorting) sorting = &object().Add<Sorting>();
-  sorting->layer = SortingLayer::Popup;
-  sorting->order = 10;
+  Lift(object(), SortingLayer::Popup, 10);
 }
 
 // ---- Taps ----

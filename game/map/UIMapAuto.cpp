@@ -9,6 +9,7 @@
 #include "game/data/DataUtils.h"
 #include "game/events/SeasonPassControl.h"
 #include "game/events/TournamentRecords.h"
+#include "game/map/KeyGates.h"
 #include "game/map/ManageLevel.h"
 #include "game/map/MysteryGift.h"
 #include "game/map/UIMapHandle.h"
@@ -17,7 +18,6 @@
 #include "game/ui/UIController.h"
 
 namespace {
-bool HasRestaurant5() { return !DataManager::GetDataRes(5).UnlockRes.empty(); }
 
 // False when the popup is not there yet; then the next one has its turn.
 bool Open(const char* path, void (UIController::*open)()) {
@@ -70,7 +70,7 @@ bool UIMapHandle::CheckShowTut() {
       {1, 7, "TUTORIAL_BOOST_10", Kind::TutorialCupcake},
       {1, 2, "TUTORIAL_NEXT_LEVEL", Kind::TutorialLevel2},
       {2, GameSetting::lvUnlockBoost_11 - LevelCount(1), "TUTORIAL_BOOST_11", Kind::TutorialBoot11},
-      {2, 1, "TUTORIAL_NEW_COIN", Kind::TutorialNewCoin, HasRestaurant5()},
+      {2, 1, "TUTORIAL_NEW_COIN", Kind::TutorialNewCoin, KeyGates::IsOpen(5)},
       {1, 4, "TUTORIAL_HEART", Kind::TutorialInfinityHeart},
       {1, GameSetting::lvUnlockBoost_3, "TUTORIAL_BOOST_3", Kind::TutorialBoot3},
       {1, GameSetting::lvUnlockBoost_5, "TUTORIAL_BOOST_5", Kind::TutorialBootPatience},
@@ -102,7 +102,7 @@ Sequence UIMapHandle::ShowTut(TypeMoreTutorial type) {
 // ---- Popups: the first that is due opens ----
 
 void UIMapHandle::InitAutoShowPopup() {
-  if (GameSetting::IDWorldMap == 2 && !HasRestaurant5()) return;
+  if (GameSetting::IDWorldMap == 2 && !KeyGates::IsOpen(5)) return;
   const int level = GameData::OnGetLevel(1), offered = ConnectDB::_objIAP.LevelUnlock;
   if (level < offered) GameSetting::showNoAds = false;
   if (level >= offered && DataManager::m_DataCurrency.NoAds.empty() && GameSetting::showNoAds &&

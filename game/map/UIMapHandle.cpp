@@ -11,6 +11,7 @@
 #include "game/data/DataManager.h"
 #include "game/map/ButtonMap.h"
 #include "game/map/Infokey.h"
+#include "game/map/KeyGates.h"
 #include "game/map/ManageLevel.h"
 #include "game/map/ObjectMap.h"
 #include "game/tutorial/TutorialManage.h"
@@ -24,7 +25,6 @@ bool IsNewWorld2() {
   return GameSetting::IDWorldMap == 2 && GameData::OnGetLevel() == 1 &&
          !GameSetting::HasTutorial("TUTORIAL_NEW_COIN");
 }
-bool HasRestaurant5() { return !DataManager::GetDataRes(5).UnlockRes.empty(); }
 }  // namespace
 
 // ---- Entry ----
@@ -61,7 +61,7 @@ void UIMapHandle::OnStarted() {
   SetData();
   Run(IESetVariableEffectKeyCard());
   if (isMap && GameSetting::HasTutorial("Tutorial11")) {
-    if (GameSetting::IDWorldMap == 2 && !HasRestaurant5()) return;
+    if (GameSetting::IDWorldMap == 2 && !KeyGates::IsOpen(5)) return;
     if (!UIController::IsOpen("ConfirmLogin")) Run(CheckShowSomething());
   }
   isStoptus = false;
@@ -122,7 +122,7 @@ Sequence UIMapHandle::AddCoinGemSetKey() {
   ManageLevel::UserinteractWinlose.clear();
   ObjectMap::Instance->CheckShowObjectCloneTut();
   ObjectMap::Instance->CheckShowUpgrade();
-  if (GameSetting::IDWorldMap == 2 && !HasRestaurant5()) co_return;
+  if (GameSetting::IDWorldMap == 2 && !KeyGates::IsOpen(5)) co_return;
   if (IsNewWorld2() && MoreTutorialBase::Knows(TypeMoreTutorial::TutorialNewCoin)) {
     Run(ShowTut(TypeMoreTutorial::TutorialNewCoin));
     co_return;

@@ -21,11 +21,6 @@ void Click(bool soft = false) {
 }
 
 int SceneOf(int world) { return world == 2 ? GameConstan::id_map2 : GameConstan::id_map1; }
-
-bool HasMap2() {
-  return Preferences::Has("BundleMap2_140") &&
-         Preferences::Text("BundleMap2_140") == GameSetting::versionBundleMap2;
-}
 }  // namespace
 
 void UIMapHandle::SetPosMap() {
@@ -81,7 +76,7 @@ void UIMapHandle::OnShowUnlockWorld() {
     ObjectMap::Instance->ResetClickNextWorld();
     return popups.InitComingSoon();
   }
-  if (HasMap2()) {
+  if (GameSetting::HasMap2()) {
     popups.LoadingMap(GameConstan::id_map2);
     return LoadingMap(2);
   }

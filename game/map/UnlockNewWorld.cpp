@@ -40,13 +40,7 @@ void UnlockNewWorld::LoadData() {
   for (int booster :
        {GameSetting::World_RewardBoost1, GameSetting::World_RewardBoost2, GameSetting::World_RewardBoost3})
     rewards_.push_back({REWARD_TYPE(booster), 1});
-  for (size_t i = 0; i < lstReward.size(); ++i) {
-    ItemRewardIAP2020& cell = *lstReward[i];
-    cell.Type = rewards_[i].type;
-    cell.SetIcon(cell.Type);
-    cell.SetValueReward(rewards_[i].amount);
-    cell.SetRangeLight();
-  }
+  for (size_t i = 0; i < lstReward.size(); ++i) lstReward[i]->SetReward(rewards_[i].type, rewards_[i].amount);
 }
 
 void UnlockNewWorld::ClickFindKey() {

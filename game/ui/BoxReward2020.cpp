@@ -116,10 +116,7 @@ Sequence BoxReward2020::GetPosItemGrip() {
 void BoxReward2020::CreateOneItems(REWARD_TYPE type, int value) {
   if (!Prefab || !Parent) return;
   auto& cell = Prefab->object().Copy(Parent.Get()).Need<ItemRewardIAP2020>();
-  cell.Type = type;
-  cell.SetIcon(type);
-  cell.SetValueReward(value);
-  cell.SetRangeLight();
+  cell.SetReward(type, value);
   if (type == REWARD_TYPE::HeartIntiny) cell.Icon->object().SetSize({80, 80});
   cell.object().SetActive(false);
   Clones.push_back(cell);

@@ -56,6 +56,13 @@ std::string ItemRewardPopup::SetValueReward(int amount) {
   return ShowAmount(Type == REWARD_TYPE::HeartIntiny ? amount / 60 : amount);
 }
 
+void ItemRewardIAP2020::SetReward(REWARD_TYPE type, int amount) {
+  Type = type;
+  SetIcon(type);
+  SetValueReward(amount);
+  SetRangeLight();
+}
+
 void ItemRewardIAP2020::SetColorLine() {
   for (const Ref<Particles>& line : effectline) ColorLine(Type, *line);
 }

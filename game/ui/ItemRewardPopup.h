@@ -47,6 +47,7 @@ class ItemRewardIAP2020 : public ItemRewardPopup {
 
   std::string SetValueReward(int value) override { return ShowAmount(value); }  // in minutes
 
+  void SetReward(REWARD_TYPE type, int amount);  // all that the cell shows
   void SetColorLine();
   void ColorLine(REWARD_TYPE type, Particles& particle);
   void SetRangeLight();

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/draw/Camera.h"
-
 COMPONENT(AutoSnap, Component);
 COMPONENT(RotateToTarget, Component);
 
@@ -14,6 +12,13 @@ float ShiftOntoScreen(const Object& object, Vec2 middle, float width) {
   const float x = object.Convert(middle, canvas->object()).x;
   const float room = std::max((canvas->object().Size().x - width) / 2 - 12, 0.f);
   return std::clamp(x, -room, room) - x;
+}
+
+void Lift(Object& object, SortingLayer layer, int order) {
+  auto* sorting = object.Get<Sorting>();
+  if (!sorting) sorting = &object.Add<Sorting>();
+  sorting->layer = layer;
+  sorting->order = order;
 }
 
 void AutoSnap::OnFrame() {

@@ -1,10 +1,13 @@
 #pragma once
 // Keep objects where they belong.
-#include "engine/objects/Object.h"
+#include "engine/draw/Camera.h"
 
 // How far something as wide as this, whose middle is at a place of `object`, has to move sideways to keep
 // clear of the screen's edges.
 float ShiftOntoScreen(const Object& object, Vec2 middle, float width);
+
+// Draws it, with all below, in another layer.
+void Lift(Object& object, SortingLayer layer, int order);
 
 // Keeps its object on a grid of the world; a step of 0 leaves that axis free.
 class AutoSnap : public Component {
