@@ -185,10 +185,7 @@ void GameManage::CountDownTimer() {
   if (GameSetting::isOnPause || TutorialManage::IsRunning() || GameSetting::CUS_NUM < 1 || _endGame) return;
   if (GameSetting::IsConditionBroken()) return BreakCondition();
 
-  if (!IsTimed()) {
-    if (CusNum_Level < 1 && GameSetting::LstCustomerCreate.empty() && CountCoinsTip == 0) EndGame();
-    return;
-  }
+  if (!IsTimed()) return CheckEndGame();
   countSeconds += kTick;
   if (countSeconds > 1 - kTick / 2) {
     countSeconds = 0;

@@ -41,7 +41,7 @@ void HeartTimeLest::OnFrame() {
     return;
   timeTemp -= Clock::Delta();
   ShowBar();
-  const Stage now = Part() >= 0.5f ? Stage::Calm : Part() >= 0.25f ? Stage::Sad : Stage::Angry;
+  const Stage now = StageNow();
   if (now != stage_) return Enter(now);
   if (timeTemp > 0) return;
   if (!_CusScript->isfollow) GameSetting::isHungry = true;
@@ -92,7 +92,7 @@ void HeartTimeLest::AddTimes(float time) {
   if (timeTemp <= 0) return;
   isAddTime = true;
   timeTemp = std::min(times, timeTemp + time);
-  const Stage now = Part() >= 0.5f ? Stage::Calm : Part() >= 0.25f ? Stage::Sad : Stage::Angry;
+  const Stage now = StageNow();
   if (now == stage_) return;
   Enter(now);
   if (now == Stage::Calm) TimeBar->color = kRefreshed;

@@ -41,6 +41,9 @@ class HeartTimeLest : public Component {
   Running mood_, blink_;
 
   float Part() const { return times > 0 ? timeTemp / times : 0; }
+  Stage StageNow() const {
+    return Part() >= 0.5f ? Stage::Calm : Part() >= 0.25f ? Stage::Sad : Stage::Angry;
+  }
   void ShowBar() { TimeBar->fillAmount = Part(); }
   void Enter(Stage stage);
   void ShowLike(bool willGive);

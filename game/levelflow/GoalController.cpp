@@ -10,14 +10,9 @@
 COMPONENT(GoalController, PopupBase);
 
 namespace {
-struct Fact {
-  const char *sprite, *term;
-};
-constexpr Fact kGoals[] = {
-    {"coin", "Gameplay/Goal_coin"}, {"dish", "Gameplay/Goal_dish"}, {"like", "Gameplay/Goal_like"}};
-constexpr Fact kConditions[] = {{"no_trash", "Gameplay/Goal_trash"},
-                                {"no_fire", "Gameplay/Goal_burn"},
-                                {"no_leave", "Gameplay/Goal_cus_leave"}};
+constexpr const char* kGoals[] = {"Gameplay/Goal_coin", "Gameplay/Goal_dish", "Gameplay/Goal_like"};
+constexpr const char* kConditions[] = {"Gameplay/Goal_trash", "Gameplay/Goal_burn",
+                                       "Gameplay/Goal_cus_leave"};
 
 void Fade(GroupAlpha& group, float to, float seconds, float delay = 0) {
   Tween::Value(group, group.alpha, to, seconds).Delay(delay);
@@ -25,25 +20,18 @@ void Fade(GroupAlpha& group, float to, float seconds, float delay = 0) {
 }  // namespace
 
 void GoalController::Fill() {
-  if (const int type = GameSetting::Type_Level; type >= 1 && type <= 3) {
-    const Fact& goal = kGoals[type - 1];
-    imgTypeLevel->SetSprite(goal.sprite);
-    if (type == 1) GameSetting::ChangeUICoin(*imgTypeLevel);
-    txtKeyTypeLevel->SetTerm(goal.term, {{"", Cat(GameSetting::GOAL)}});
-  }
+  if (GameSetting::ShowGoal(*imgTypeLevel))
+    txtKeyTypeLevel->SetTerm(kGoals[GameSetting::Type_Level - 1], {{"", Cat(GameSetting::GOAL)}});
 
   const bool timed = GameSetting::Mode_Level == 1;
   imgModeLevel->SetSprite(timed ? "clock" : "customer");
   txtKeyModeLevel->SetTerm(timed ? "Gameplay/Goal_time" : "Gameplay/Goal_cus",
                            {{"", Cat(GameSetting::CacheTarget)}});
 
-  const int condition = GameSetting::Condition_Level;
-  const bool has = condition >= 1 && condition <= 3;
+  const bool has = GameSetting::ShowCondition(*ConditionLevel);
   GroupCondition->object().SetActive(has);
   imgLineCondition->SetActive(has);
-  if (!has) return;
-  ConditionLevel->SetSprite(kConditions[condition - 1].sprite);
-  txtKeyCondition->SetTerm(kConditions[condition - 1].term);
+  if (has) txtKeyCondition->SetTerm(kConditions[GameSetting::Condition_Level - 1]);
 }
 
 Sequence GoalController::ShowGoal() {

@@ -20,19 +20,6 @@ COMPONENT(LevelComplete, Component);
 
 namespace {
 int Stage() { return DataManager::GetLevelStage(GameSetting::IDWorldMap, GameSetting::Num_Levels); }
-
-// By Type_Level and Condition_Level, from 1.
-struct Fact {
-  LEVEL_TYPE type;
-  const char* sprite;
-};
-constexpr Fact goals[] = {{LEVEL_TYPE::COIN, "coin"}, {LEVEL_TYPE::DISH, "dish"}, {LEVEL_TYPE::LIKE, "like"}};
-constexpr Fact conditions[] = {{LEVEL_TYPE::NO_RECYLE, "no_trash"},
-                               {LEVEL_TYPE::NO_BURN, "no_fire"},
-                               {LEVEL_TYPE::NO_CUSTOMER_LEAVE, "no_leave"}};
-const Fact* Of(const Fact (&facts)[3], int number) {
-  return number >= 1 && number <= 3 ? &facts[number - 1] : nullptr;
-}
 }  // namespace
 
 void LevelScreen::OnCreated() {
@@ -164,17 +151,18 @@ void LevelScreen::LoadTarget() {
 }
 
 void LevelScreen::OnSetGoalLevel() {
-  if (const Fact* goal = Of(goals, GameSetting::Type_Level)) {
-    imgGoal1->SetSprite(goal->sprite);
-    if (goal->type == LEVEL_TYPE::COIN) GameSetting::ChangeUICoin(*imgGoal1);
+  // By Type_Level and Condition_Level, from 1.
+  constexpr LEVEL_TYPE goals[] = {LEVEL_TYPE::COIN, LEVEL_TYPE::DISH, LEVEL_TYPE::LIKE};
+  constexpr LEVEL_TYPE conditions[] = {LEVEL_TYPE::NO_RECYLE, LEVEL_TYPE::NO_BURN,
+                                       LEVEL_TYPE::NO_CUSTOMER_LEAVE};
+  if (GameSetting::ShowGoal(*imgGoal1)) {
     txtGoal1->ChangeContent(Cat(GameSetting::GOAL));
-    goal1 = Words::Fill(GameSetting::OnGetGoalDescription(int(goal->type)), {{"", Cat(GameSetting::GOAL)}});
+    goal1 = Words::Fill(GameSetting::OnGetGoalDescription(int(goals[GameSetting::Type_Level - 1])),
+                        {{"", Cat(GameSetting::GOAL)}});
   }
-  const Fact* condition = Of(conditions, GameSetting::Condition_Level);
-  goal2Parent->SetActive(condition);
-  if (!condition) return;
-  imgGoal2->SetSprite(condition->sprite);
-  goal3 = GameSetting::OnGetGoalDescription(int(condition->type));
+  const bool has = GameSetting::ShowCondition(*imgGoal2);
+  goal2Parent->SetActive(has);
+  if (has) goal3 = GameSetting::OnGetGoalDescription(int(conditions[GameSetting::Condition_Level - 1]));
 }
 
 // ---- Ranks ----

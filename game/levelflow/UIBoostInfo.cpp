@@ -62,8 +62,7 @@ void UIBoostInfo::ShowUIBoostInfo() {
   GameSetting::OnPauseGame();
   GameSetting::StopAllAudio();
   if (std::exchange(open_, true)) return;
-  if (MiniTopbar::Instance) MiniTopbar::Instance->onShow(false, true, true, false);
-  else UIController::Instance->InitMiniTopbar(false, true, true, false);
+  MiniTopbar::Open(false, true, true, false);
   if (userInteractBoostGamepause.size() == 1) userInteractBoostGamepause.push_back("ShowUIBoostInfo");
 }
 
@@ -121,7 +120,7 @@ void UIBoostInfo::Close() {
 void UIBoostInfo::HideUIBoostInfo() {
   open_ = false;
   imgBlack->object().SetActive(false);
-  if (MiniTopbar::Instance) MiniTopbar::Instance->onHide(false);
+  MiniTopbar::Close(false);
   object().SetActive(false);
   if (!IsInPause()) return;
   userInteractBoostGamepause.clear();
