@@ -41,15 +41,20 @@ struct {
   int count = 0;
 } lastClick;
 
-Object* TakerAt(Vec2 point, Moment moment) {
-  std::vector<Ref<Component>> under = Screen::At(point);
-  for (Object* object = under.empty() ? nullptr : &under[0]->object(); object; object = object->Parent()) {
+Object* TopmostAt(Vec2 point) {
+  const std::vector<Ref<Component>> under = Screen::At(point);
+  return under.empty() ? nullptr : &under[0]->object();
+}
+
+Object* Taker(Object* object, Moment moment) {
+  for (; object; object = object->Parent()) {
     bool takes = false;
     object->EachComponent([&](Component& c) { takes |= c.IsOn() && (c.Info().moments & moment); });
     if (takes) return object;
   }
   return nullptr;
 }
+Object* TakerAt(Vec2 point, Moment moment) { return Taker(TopmostAt(point), moment); }
 
 void Send(const Ref<Object>& to, const char* what, void (Component::*moment)(const Tap&), Tap tap) {
   if (!to) return;
@@ -76,8 +81,9 @@ void Press(const Report& report) {
   finger.tap.point = finger.tap.start = report.point;
   finger.since = Clock::Real();
   if (blocks) return;
-  finger.pressed = TakerAt(report.point, PressMoment);
-  finger.dragged = TakerAt(report.point, DragMoment);
+  Object* topmost = TopmostAt(report.point);
+  finger.pressed = Taker(topmost, PressMoment);
+  finger.dragged = Taker(topmost, DragMoment);
   if (TextInput* field = TextInput::Focused(); field && finger.pressed != &field->object()) field->Unfocus();
   if (finger.pressed == lastClick.object && finger.since - lastClick.time < doubleClickTime)
     finger.tap.clicks = lastClick.count + 1;
