@@ -9,7 +9,6 @@
 #include <memory>
 #include <optional>
 #include <ranges>
-#include <regex>
 #include <string>
 #include <unordered_map>
 #include <variant>
@@ -17,6 +16,13 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Particles.h"
+#include "engine/controls/Skeleton.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
+#include "engine/objects/Scenes.h"
+#include "engine/objects/Stage.h"
+#include "engine/objects/Templates.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Tween.h"

@@ -132,10 +132,10 @@ class UIController : public Component {
   static void VisitFields(Visitor&& visit) {
 #define VISIT(name, ...) visit(#name, &UIController::name);
     POPUPS(VISIT)
-    FIELDS_EXPAND(FIELDS_EACH(UIController, _parent, _statusGame, _objLevelScreen, _loadingMap, isLoadMapDone,
-                              InitMiniTopbar, InitShopAI, InitPopupConvertCoinToGem, InitPopupShop,
-                              InitReviewReward, InitReviewRewardFoodFest, InitReviewRewardEvent,
-                              InitPopupInfoRes, InitLevelScreen, LoadingMap, OnShowUpgrade))
+    VISIT_FIELDS(UIController, _parent, _statusGame, _objLevelScreen, _loadingMap, isLoadMapDone,
+                 InitMiniTopbar, InitShopAI, InitPopupConvertCoinToGem, InitPopupShop, InitReviewReward,
+                 InitReviewRewardFoodFest, InitReviewRewardEvent, InitPopupInfoRes, InitLevelScreen,
+                 LoadingMap, OnShowUpgrade)
 #undef VISIT
   }
 
