@@ -2,8 +2,8 @@
 // In the first scene: asks for an update of the game, and thanks for one.
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
-#include "game/ui/PopupBase.h"
-#include "game/ui/TextStyle.h"
+#include "game/ui/labels/TextStyle.h"
+#include "game/ui/popups/PopupBase.h"
 
 class CheckNewVersion : public Component {
  public:

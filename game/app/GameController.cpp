@@ -10,8 +10,8 @@
 #include "game/tutorial/MoreTutorialBase.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/EffectController.h"
-#include "game/ui/Placing.h"
+#include "game/ui/effects/EffectController.h"
+#include "game/ui/motion/Placing.h"
 
 COMPONENT(GameController, Component);
 

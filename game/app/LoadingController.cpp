@@ -5,9 +5,9 @@
 #include "game/app/NoInternet.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
-#include "game/map/ObjectMap.h"
-#include "game/map/UIMapHandle.h"
-#include "game/ui/UIController.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/map/path/ObjectMap.h"
+#include "game/ui/popups/UIController.h"
 
 COMPONENT(LoadingController, Component);
 

@@ -13,9 +13,9 @@
 #include "game/events/PointSeasonPass.h"
 #include "game/events/SeasonPassControl.h"
 #include "game/level/GameManage.h"
-#include "game/map/UIMapHandle.h"
-#include "game/ui/EffectController.h"
-#include "game/ui/UIController.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/ui/effects/EffectController.h"
+#include "game/ui/popups/UIController.h"
 
 COMPONENT(LoadingNew, Component);
 COMPONENT(LoadingOut, Component);

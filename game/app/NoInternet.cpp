@@ -5,9 +5,9 @@
 #include "game/app/LoadingController.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
-#include "game/map/ObjectMap.h"
+#include "game/map/path/ObjectMap.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/UIController.h"
+#include "game/ui/popups/UIController.h"
 
 COMPONENT(UINoInternetHandle, Component);
 COMPONENT(UINoInternetMap, UINoInternetHandle);

@@ -1,7 +1,7 @@
 #pragma once
 // Notices that the internet cannot be reached. They lead on once it can.
 #include "engine/controls/Button.h"
-#include "game/ui/TextStyle.h"
+#include "game/ui/labels/TextStyle.h"
 
 class UINoInternetHandle : public Component {
  public:

@@ -3,7 +3,7 @@
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/Skeleton.h"
 #include "engine/objects/Scenes.h"
-#include "game/ui/PopupBase.h"
+#include "game/ui/popups/PopupBase.h"
 
 class ProcessLoading : public PopupBase {
  public:

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Scenes.h"
 #include "game/core/GameSetting.h"
-#include "game/ui/ServiceCard.h"
+#include "game/ui/popups/ServiceCard.h"
 
 Program Zestoria() {
   Scenes::SetNames({"DownloadData", "Map1", "Map2", "Decorate1", "", "Decorate2", "Gameplay"});

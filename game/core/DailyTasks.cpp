@@ -11,7 +11,7 @@
 #include "game/kitchen/ClockBase.h"
 #include "game/level/GameManage.h"
 #include "game/levelflow/UIGameplayManager.h"
-#include "game/map/ButtonMap.h"
+#include "game/map/hub/ButtonMap.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/tutorial/BaseTutorial.h"
 #include "game/tutorial/MoreTutorialBase.h"

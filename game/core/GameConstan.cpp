@@ -8,12 +8,12 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/map/TopBarMap.h"
+#include "game/map/hub/TopBarMap.h"
 #include "game/services/AllAdsController.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/services/SkeletonIRVExample.h"
 #include "game/social/ManagerHeart.h"
-#include "game/ui/MiniTopbar.h"
+#include "game/ui/rewards/MiniTopbar.h"
 
 SHARED(GameConstan);
 

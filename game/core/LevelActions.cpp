@@ -6,7 +6,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
 #include "game/level/CustomerObject.h"
-#include "game/map/TopBarMap.h"
+#include "game/map/hub/TopBarMap.h"
 
 void LevelActions::OnPauseGame() {
   if (std::exchange(LevelState::isOnPause, true)) return;

@@ -10,7 +10,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
 #include "game/services/AllAdsController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/popups/UIController.h"
 
 namespace {
 bool HasNoAds() { return !DataManager::m_DataCurrency.NoAds.Get().empty(); }

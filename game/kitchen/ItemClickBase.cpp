@@ -7,7 +7,7 @@
 #include "game/kitchen/Kitchen.h"
 #include "game/kitchen/StorageBase.h"
 #include "game/level/GameManage.h"
-#include "game/ui/Motion.h"
+#include "game/ui/motion/Motion.h"
 
 COMPONENT(ItemClickBase, Component);
 COMPONENT(TriggerItemClick, Component);

@@ -15,8 +15,8 @@
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/EffectController.h"
-#include "game/ui/UIController.h"
+#include "game/ui/effects/EffectController.h"
+#include "game/ui/popups/UIController.h"
 
 COMPONENT(GameManage, Component);
 

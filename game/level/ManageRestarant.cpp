@@ -9,7 +9,7 @@
 #include "game/kitchen/KitchenEffects.h"
 #include "game/level/GameManage.h"
 #include "game/levelflow/UIGameplayManager.h"
-#include "game/ui/EffectController.h"
+#include "game/ui/effects/EffectController.h"
 
 COMPONENT(ManageRestarant, Component);
 COMPONENT(LevelSprite, Component);

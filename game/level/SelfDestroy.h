@@ -1,6 +1,6 @@
 #pragma once
 // An overlay that removes itself a while after it is shown, and can start the level as it goes.
-#include "game/ui/PopupBase.h"
+#include "game/ui/popups/PopupBase.h"
 
 class SelfDestroy : public PopupBase {
  public:

@@ -13,7 +13,7 @@
 #include "game/tutorial/AutoTutorial.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/LoopAnimations.h"
+#include "game/ui/motion/LoopAnimations.h"
 
 COMPONENT(TopBar, Component);
 

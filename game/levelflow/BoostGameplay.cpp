@@ -11,7 +11,7 @@
 #include "game/level/TopBar.h"
 #include "game/levelflow/UIBoostInfo.h"
 #include "game/levelflow/UIGameplayManager.h"
-#include "game/map/UIWarningHandle.h"
+#include "game/map/hub/UIWarningHandle.h"
 #include "game/services/AppEvents.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/tutorial/TutorialManage.h"

@@ -13,7 +13,7 @@
 #include "game/levelflow/LostLevel.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/UIController.h"
+#include "game/ui/popups/UIController.h"
 
 COMPONENT(BoosterRow, PopupBase);
 

@@ -4,7 +4,7 @@
 
 #include "engine/time/Tween.h"
 #include "game/levelflow/ModelBooster.h"
-#include "game/ui/PopupBase.h"
+#include "game/ui/popups/PopupBase.h"
 
 class BoosterRow : public PopupBase {
  public:

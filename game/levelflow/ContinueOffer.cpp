@@ -12,8 +12,8 @@
 #include "game/services/AppEvents.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/MiniTopbar.h"
-#include "game/ui/UIController.h"
+#include "game/ui/popups/UIController.h"
+#include "game/ui/rewards/MiniTopbar.h"
 
 COMPONENT(ContinueOffer, Component);
 

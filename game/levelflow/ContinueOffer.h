@@ -8,7 +8,7 @@
 #include "engine/draw/Image.h"
 #include "game/core/LevelState.h"
 #include "game/data/Rewards.h"
-#include "game/ui/TextStyle.h"
+#include "game/ui/labels/TextStyle.h"
 
 class ContinueOffer : public Component {
  public:

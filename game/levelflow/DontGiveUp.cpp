@@ -8,7 +8,7 @@
 #include "game/level/GameManage.h"
 #include "game/levelflow/ContinueOffer.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/MiniTopbar.h"
+#include "game/ui/rewards/MiniTopbar.h"
 
 COMPONENT(DontGiveUp, PopupBase);
 

@@ -1,6 +1,6 @@
 #pragma once
 // The last warning before a level is lost, when more than the level would be lost with it.
-#include "game/ui/PopupBase.h"
+#include "game/ui/popups/PopupBase.h"
 
 // What the level can still bring, or has brought and would take away.
 struct Stakes {

@@ -9,7 +9,7 @@
 #include "game/rewards/achievementNotice.h"
 #include "game/social/ManagerHeart.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/UIController.h"
+#include "game/ui/popups/UIController.h"
 
 COMPONENT(GameLost, LevelScreen);
 

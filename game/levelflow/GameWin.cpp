@@ -13,11 +13,11 @@
 #include "game/levelflow/StopSoundClock.h"
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/levelflow/WinEffects.h"
-#include "game/map/ManageLevel.h"
+#include "game/map/path/ManageLevel.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/shop/AddScorePiggy.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/UIController.h"
+#include "game/ui/popups/UIController.h"
 
 COMPONENT(GameWin, Component);
 

@@ -9,7 +9,7 @@
 #include "engine/controls/Skeleton.h"
 #include "engine/draw/Camera.h"
 #include "engine/time/Tween.h"
-#include "game/ui/TextStyle.h"
+#include "game/ui/labels/TextStyle.h"
 
 class ControlStar;
 

@@ -10,8 +10,8 @@
 #include "game/services/AllAdsController.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/EffectController.h"
-#include "game/ui/MiniTopbar.h"
+#include "game/ui/effects/EffectController.h"
+#include "game/ui/rewards/MiniTopbar.h"
 
 namespace {
 constexpr auto kVideos = "ADS_GAMEWIN", kLastVideo = "ADS_GAMEWIN_TIME_1";  // of today

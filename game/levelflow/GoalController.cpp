@@ -5,7 +5,7 @@
 #include "game/level/GameManage.h"
 #include "game/level/TopBar.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/EffectController.h"
+#include "game/ui/effects/EffectController.h"
 
 COMPONENT(GoalController, PopupBase);
 

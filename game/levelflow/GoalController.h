@@ -4,7 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
 #include "game/core/EventName.h"
-#include "game/ui/PopupBase.h"
+#include "game/ui/popups/PopupBase.h"
 
 class GoalController : public PopupBase {
  public:

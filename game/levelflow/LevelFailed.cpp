@@ -9,7 +9,7 @@
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/UIController.h"
+#include "game/ui/popups/UIController.h"
 
 COMPONENT(LevelFailed, PopupBase);
 

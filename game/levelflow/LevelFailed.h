@@ -4,8 +4,8 @@
 
 #include "engine/controls/Button.h"
 #include "engine/controls/Skeleton.h"
-#include "game/ui/PopupBase.h"
-#include "game/ui/TextStyle.h"
+#include "game/ui/labels/TextStyle.h"
+#include "game/ui/popups/PopupBase.h"
 
 class LevelFailed : public PopupBase {
  public:

@@ -8,11 +8,11 @@
 #include "game/events/PointSeasonPass.h"
 #include "game/level/SeasonPlay.h"
 #include "game/levelflow/ResoureMapHandle.h"
-#include "game/map/ManageLevel.h"
-#include "game/map/UIMapHandle.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/map/path/ManageLevel.h"
 #include "game/rewards/achievementNotice.h"
 #include "game/tutorial/MoreTutorialBase.h"
-#include "game/ui/EffectController.h"
+#include "game/ui/effects/EffectController.h"
 
 COMPONENT(LevelScreen, BoosterRow);
 COMPONENT(ItTimeUpgrade, Component);

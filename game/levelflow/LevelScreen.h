@@ -8,7 +8,7 @@
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/Skeleton.h"
 #include "game/levelflow/BoosterRow.h"
-#include "game/ui/TextStyle.h"
+#include "game/ui/labels/TextStyle.h"
 
 class LevelScreen : public BoosterRow {
  public:

@@ -7,15 +7,15 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/levelflow/LevelScreen.h"
-#include "game/map/ManageLevel.h"
-#include "game/map/ObjectMap.h"
-#include "game/map/TopBarMap.h"
-#include "game/map/UIMapHandle.h"
-#include "game/map/UIWarningHandle.h"
+#include "game/map/hub/TopBarMap.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/map/hub/UIWarningHandle.h"
+#include "game/map/path/ManageLevel.h"
+#include "game/map/path/ObjectMap.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/shop/FirstPurchaseController.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/UIController.h"
+#include "game/ui/popups/UIController.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "game/data/ConnectDB.h"
 #include "game/level/GameManage.h"
 #include "game/levelflow/UIGameplayManager.h"
-#include "game/map/ManageLevel.h"
+#include "game/map/path/ManageLevel.h"
 
 void LostLevel::EndAttempt() {
   if (GameManage* level = GameManage::Instance.Get()) {

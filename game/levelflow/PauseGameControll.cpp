@@ -11,7 +11,7 @@
 #include "game/levelflow/ResoureMapHandle.h"
 #include "game/levelflow/UIBoostInfo.h"
 #include "game/levelflow/UIGameplayManager.h"
-#include "game/map/ManageLevel.h"
+#include "game/map/path/ManageLevel.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
 

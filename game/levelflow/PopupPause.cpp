@@ -10,7 +10,7 @@
 #include "game/levelflow/UIBoostInfo.h"
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/UIController.h"
+#include "game/ui/popups/UIController.h"
 
 COMPONENT(PopupPause, PopupBase);
 

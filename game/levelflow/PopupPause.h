@@ -1,7 +1,7 @@
 #pragma once
 // Asks before a level is left, and offers a life to who has none left for another try.
 #include "engine/controls/Skeleton.h"
-#include "game/ui/PopupBase.h"
+#include "game/ui/popups/PopupBase.h"
 
 class PopupPause : public PopupBase {
  public:

@@ -4,7 +4,7 @@
 
 #include "game/core/GameSetting.h"
 #include "game/tutorial/TutorialManage.h"
-#include "game/ui/Placing.h"
+#include "game/ui/motion/Placing.h"
 
 COMPONENT(ItemCoinTipDW, Component);
 COMPONENT(ItemPlusDishDW, Component);

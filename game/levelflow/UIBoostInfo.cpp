@@ -9,8 +9,8 @@
 #include "game/levelflow/BoostGameplay.h"
 #include "game/levelflow/BoosterPurchase.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/MiniTopbar.h"
-#include "game/ui/UIController.h"
+#include "game/ui/popups/UIController.h"
+#include "game/ui/rewards/MiniTopbar.h"
 
 COMPONENT(UIBoostInfo, PopupBase);
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "game/ui/PopupBase.h"
-#include "game/ui/TextStyle.h"
+#include "game/ui/labels/TextStyle.h"
+#include "game/ui/popups/PopupBase.h"
 
 class UIBoostInfo : public PopupBase {
  public:

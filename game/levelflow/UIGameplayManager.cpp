@@ -10,10 +10,10 @@
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/level/CustomerObject.h"
-#include "game/map/UIWarningHandle.h"
+#include "game/map/hub/UIWarningHandle.h"
 #include "game/shop/RewardIAP2020.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/UIController.h"
+#include "game/ui/popups/UIController.h"
 
 COMPONENT(UIGameplayManager, Component);
 

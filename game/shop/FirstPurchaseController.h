@@ -1,7 +1,7 @@
 #pragma once
 // The offer for the first purchase.
 #include "engine/base/Log.h"
-#include "game/ui/PopupBase.h"
+#include "game/ui/popups/PopupBase.h"
 
 class FirstPurchaseController : public PopupBase {
  public:

@@ -7,8 +7,8 @@
 #include "game/core/GameSetting.h"
 #include "game/core/GameUtils.h"
 #include "game/data/DataManager.h"
-#include "game/map/TopBarMap.h"
-#include "game/ui/MiniTopbar.h"
+#include "game/map/hub/TopBarMap.h"
+#include "game/ui/rewards/MiniTopbar.h"
 
 COMPONENT(ManagerHeart, Component);
 

@@ -6,7 +6,7 @@
 #include "game/app/LoadingNew.h"
 #include "game/core/GameSetting.h"
 #include "game/levelflow/UIGameplayManager.h"
-#include "game/map/UIMapHandle.h"
+#include "game/map/hub/UIMapHandle.h"
 #include "game/social/ManagerHeart.h"
 #include "game/tutorial/TutorialManage.h"
 

@@ -10,7 +10,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/services/SkeletonIRVExample.h"
-#include "game/ui/UIController.h"
+#include "game/ui/popups/UIController.h"
 
 #include <gtest/gtest.h>
 

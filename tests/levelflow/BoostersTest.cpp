@@ -6,7 +6,7 @@
 #include "game/levelflow/BoostGameplay.h"
 #include "game/levelflow/PauseGameControll.h"
 #include "game/levelflow/UIBoostInfo.h"
-#include "game/ui/UIController.h"
+#include "game/ui/popups/UIController.h"
 #include "tests/level/Shop.h"
 
 class Boosters : public Shop {

@@ -14,7 +14,7 @@
 #include "game/levelflow/LevelFailed.h"
 #include "game/levelflow/LostLevel.h"
 #include "game/services/SkeletonIRVExample.h"
-#include "game/ui/UIController.h"
+#include "game/ui/popups/UIController.h"
 #include "tests/level/Shop.h"
 
 class LoseTest : public Shop {

@@ -11,7 +11,7 @@
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/shop/RewardIAP2020.h"
-#include "game/ui/UIController.h"
+#include "game/ui/popups/UIController.h"
 
 class UIGameplayManagerTest : public testing::Test {
  protected:

@@ -15,7 +15,7 @@
 #include "game/data/DataManager.h"
 #include "game/levelflow/GameWin.h"
 #include "game/levelflow/SetKeyPrefsGameWin.h"
-#include "game/map/ManageLevel.h"
+#include "game/map/path/ManageLevel.h"
 
 class WinTest : public testing::Test {
  protected:

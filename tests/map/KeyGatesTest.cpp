@@ -1,4 +1,4 @@
-#include "game/map/KeyGates.h"
+#include "game/map/path/KeyGates.h"
 
 #include <gtest/gtest.h>
 
@@ -10,16 +10,16 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
-#include "game/map/KeyPopups.h"
-#include "game/map/Landmark.h"
-#include "game/map/ManageLevel.h"
-#include "game/map/MysteryGift.h"
-#include "game/map/NewRestaurant.h"
-#include "game/map/ObjectMap.h"
-#include "game/map/TopBarMap.h"
-#include "game/map/UIMapHandle.h"
-#include "game/map/UnlockNewWorld.h"
-#include "game/ui/UIController.h"
+#include "game/map/hub/TopBarMap.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/map/path/KeyPopups.h"
+#include "game/map/path/Landmark.h"
+#include "game/map/path/ManageLevel.h"
+#include "game/map/path/MysteryGift.h"
+#include "game/map/path/NewRestaurant.h"
+#include "game/map/path/ObjectMap.h"
+#include "game/map/path/UnlockNewWorld.h"
+#include "game/ui/popups/UIController.h"
 #include "tests/play/Map.h"
 
 namespace {

@@ -9,11 +9,11 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/map/ButtonMap.h"
-#include "game/map/ManageLevel.h"
-#include "game/map/TopBarMap.h"
-#include "game/map/UIMapHandle.h"
-#include "game/ui/UIController.h"
+#include "game/map/hub/ButtonMap.h"
+#include "game/map/hub/TopBarMap.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/map/path/ManageLevel.h"
+#include "game/ui/popups/UIController.h"
 
 namespace {
 // The map of world 1 as somebody sees it who comes back from a level.

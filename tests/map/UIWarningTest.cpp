@@ -4,7 +4,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/objects/Stage.h"
 #include "engine/objects/Templates.h"
-#include "game/map/UIWarningHandle.h"
+#include "game/map/hub/UIWarningHandle.h"
 
 namespace {
 struct UIWarningTest : testing::Test {

@@ -8,7 +8,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/map/KeyGates.h"
+#include "game/map/path/KeyGates.h"
 
 void SetProgress(int world, int level, int missingKeys) {
   static bool loaded = false;

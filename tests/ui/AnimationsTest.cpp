@@ -8,11 +8,11 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
-#include "game/ui/ClickHandlers.h"
-#include "game/ui/ControCam.h"
-#include "game/ui/MapAnimations.h"
-#include "game/ui/MonoExtensions.h"
-#include "game/ui/Placing.h"
+#include "game/map/path/MapAnimations.h"
+#include "game/ui/motion/ClickHandlers.h"
+#include "game/ui/motion/ControCam.h"
+#include "game/ui/motion/MonoExtensions.h"
+#include "game/ui/motion/Placing.h"
 
 namespace {
 constexpr double frame = 1. / 64;  // adds up without rounding

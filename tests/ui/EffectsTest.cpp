@@ -6,7 +6,7 @@
 #include "engine/objects/Templates.h"
 #include "engine/sound/Sound.h"
 #include "engine/time/Clock.h"
-#include "game/ui/EffectController.h"
+#include "game/ui/effects/EffectController.h"
 
 class EffectsTest : public testing::Test {
  protected:

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Stage.h"
 #include "engine/objects/Templates.h"
-#include "game/ui/FishTankControl.h"
+#include "game/level/FishTankControl.h"
 
 TEST(FishTank, EachFishSwimsOnceHoweverOftenTheTankIsShown) {
   Object& tank = Templates::Create("Prefabs/FishTank");

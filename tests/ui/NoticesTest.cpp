@@ -1,4 +1,4 @@
-#include "game/ui/Notices.h"
+#include "game/ui/popups/Notices.h"
 
 #include <gtest/gtest.h>
 
@@ -7,7 +7,7 @@
 #include "engine/objects/Stage.h"
 #include "engine/objects/Templates.h"
 #include "engine/storage/Preferences.h"
-#include "game/ui/UIController.h"
+#include "game/ui/popups/UIController.h"
 
 class NoticesTest : public testing::Test {
  protected:

@@ -7,9 +7,9 @@
 #include "engine/time/Clock.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameSetting.h"
-#include "game/map/UIWarningHandle.h"
-#include "game/ui/EFPopupBtn.h"
-#include "game/ui/UIController.h"
+#include "game/map/hub/UIWarningHandle.h"
+#include "game/ui/popups/EFPopupBtn.h"
+#include "game/ui/popups/UIController.h"
 
 namespace {
 class Hearer : public Component {

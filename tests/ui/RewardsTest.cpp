@@ -9,11 +9,11 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/BoxReward2020.h"
-#include "game/ui/CoinGemEffect.h"
-#include "game/ui/EFPopupBtn.h"
-#include "game/ui/MiniTopbar.h"
-#include "game/ui/UIController.h"
+#include "game/ui/popups/EFPopupBtn.h"
+#include "game/ui/popups/UIController.h"
+#include "game/ui/rewards/BoxReward2020.h"
+#include "game/ui/rewards/CoinGemEffect.h"
+#include "game/ui/rewards/MiniTopbar.h"
 
 class RewardsTest : public testing::Test {
  protected:

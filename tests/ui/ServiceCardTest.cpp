@@ -1,4 +1,4 @@
-#include "game/ui/ServiceCard.h"
+#include "game/ui/popups/ServiceCard.h"
 
 #include <gtest/gtest.h>
 

@@ -5,11 +5,11 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "game/core/EventDispatcher.h"
-#include "game/ui/EventBindings.h"
-#include "game/ui/TextEffects.h"
-#include "game/ui/TextStyle.h"
-#include "game/ui/TipText.h"
-#include "game/ui/UIEffect.h"
+#include "game/ui/labels/TextEffects.h"
+#include "game/ui/labels/TextStyle.h"
+#include "game/ui/labels/TipText.h"
+#include "game/ui/labels/UIEffect.h"
+#include "game/ui/motion/EventBindings.h"
 
 namespace {
 class TextsTest : public testing::Test {

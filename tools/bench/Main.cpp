@@ -21,7 +21,7 @@
 #include "game/core/GameConstan.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/ui/PopupBase.h"
+#include "game/ui/popups/PopupBase.h"
 
 namespace {
 using Time = std::chrono::steady_clock;

@@ -1,0 +1,279 @@
+#include "game/map/hub/ButtonMap.h"
+
+#include "engine/objects/Templates.h"
+#include "engine/time/Tween.h"
+#include "game/app/LoadingNew.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataLoginUtils.h"
+#include "game/data/DataManager.h"
+#include "game/decoration/DecorateController.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/map/path/ManageLevel.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/effects/EffectController.h"
+#include "game/ui/popups/UIController.h"
+
+COMPONENT(ButtonMap, Component);
+
+namespace {
+void Raise(EventName event) { EventDispatcher::instance.Dispatch(event); }
+void Show(const Ref<Object>& object, bool shown) {
+  if (object) object->SetActive(shown);
+}
+void Show(const Ref<Button>& button, bool shown) {
+  if (button) button->object().SetActive(shown);
+}
+bool IsDownloading() { return UIController::IsOpen("DownloadBundleMap"); }
+bool IsDecorationLocked() { return GameData::OnGetLevel(1) < GameSetting::LEVEL_UNLOCK_DECORATE; }
+}  // namespace
+
+void ButtonMap::OnCreated() {
+  if (!Instance) Instance = this;
+  Bind();
+  EventDispatcher& events = EventDispatcher::instance;
+  events.AddListener(EventName::ClickBtnAchievement, {this, &ButtonMap::ClickButton});
+  events.AddListener(EventName::ChangeActiveImgNoticeLoggined,
+                     {this, &ButtonMap::ChangeActiveImgNoticeLoggined});
+  events.AddListener(EventName::ChangeActiveNoticeMenu, {this, &ButtonMap::SetActiveNoticebtnMenu});
+  events.AddListener(EventName::ChangeActiveNoticeSpin, {this, &ButtonMap::ChangeActiveNoticeSpin});
+  events.AddListener(EventName::ChangeTextNumMail, {this, &ButtonMap::ChangeTextNummail});
+  events.AddListener(EventName::ChangeActiveObjectnumMail, {this, &ButtonMap::ChangeActiveObjectNummail});
+  events.AddListener(EventName::clickbtnMenu, {this, &ButtonMap::HideLstBtn});
+  events.AddListener(EventName::ShowNavi, {this, &ButtonMap::ShowNavi});
+  events.AddListener(EventName::HideNavi, {this, &ButtonMap::HideNavi});
+  events.AddListener(EventName::ActiveDecorate, {this, &ButtonMap::ChangeShowbtn});
+  events.AddListener(EventName::UpdateTextGembtnPiggy, {this, &ButtonMap::UpdateTextGemPiggy});
+  if (txtGemAdsButton)
+    txtGemAdsButton->SetText(Cat(GameSetting::RewardAdsMapMin, "~", GameSetting::RewardAdsMapMax));
+  const int piggy = Preferences::Int("GEMPIGGYBANK_COLLECT") -
+                    (GameSetting::CollectPiggy ? GameSetting::GemCollectPiggy : 0);
+  if (txtGemPiggy) txtGemPiggy->ChangeContent(Cat(piggy));
+}
+
+void ButtonMap::OnDestroyed() { StopTimers(); }
+
+void ButtonMap::Bind() {
+  auto raise = [](EventName event) { return [event] { Raise(event); }; };
+  auto call = [this](void (ButtonMap::*step)()) { return [this, step] { (this->*step)(); }; };
+  const bool hasPlayedWorld2 = !DataManager::GetDataWorld(GameSetting::IDWorldMap).FIRSTPLAYMAP2.empty();
+  const std::pair<Ref<Button>, std::function<void()>> taps[] = {
+      {btnMap, raise(EventName::ClickBtnMap)},
+      {btnMail, call(&ButtonMap::ClickBtnMail)},
+      {btnShop, call(&ButtonMap::ClickBtnShop)},
+      {btnSetting, raise(EventName::ClickBtnSetting)},
+      {btnMenu,
+       [this] {
+         AudioManage::Play(&AudioManage::PlayButtonNormalClick), IsDownloading() ? void() : ShowLstBtn();
+       }},
+      {btnSpin, call(&ButtonMap::ClickBtnSpin)},
+      {btnAchievement, raise(EventName::ClickBtnAchievement)},
+      {btnBackpack, raise(EventName::ClickBtnBackpack)},
+      {btnExChange, call(&ButtonMap::ClickExChange)},
+      {btnSocial, call(&ButtonMap::clickBtnSocial)},
+      {btnWatchAds, call(&ButtonMap::ShowVideoAds)},
+      {btnBackMap, call(&ButtonMap::BackMap)},
+      {btnMission, call(&ButtonMap::ClickbtnMission)},
+      {btnStarterKit, call(&ButtonMap::ClickBtnStarterKit)},
+      {btnEvent, call(&ButtonMap::ClickButtonEvent)},
+      {btnDailyTask, call(&ButtonMap::ClickBtnDailyTask)},
+      {btnFPE, call(&ButtonMap::ClickBtnFPE)},
+      {btnResort, call(hasPlayedWorld2 ? &ButtonMap::ShowChooseDecorate : &ButtonMap::ClickBtnResort)},
+      {btnSSP, call(&ButtonMap::clickbtnSSP)},
+      {btnFoodFest, call(&ButtonMap::OnClickFoodFest)},
+      {btnPiggyBank, call(&ButtonMap::ClickBtnPiggyBank)}};
+  for (const auto& [button, step] : taps) {
+    if (!button) continue;
+    button->onClick.Clear();
+    button->onClick.Add(*this, step);
+  }
+}
+
+void ButtonMap::OnStarted() {
+  if (GameSetting::STATUSGAME == STATUSGAME::SceneDecorate) Show(objWatchAds, false);
+}
+
+// ---- Sliding away and back ----
+
+void ButtonMap::HideNavi() {
+  Showing = false;
+  for (const Place& place : places_)
+    Tween::Move(*place.object, place.rest + place.away, 0.5f).SetEase(Ease::OutBack);
+}
+
+void ButtonMap::ShowNavi() {
+  Showing = true;
+  for (const Place& place : places_) {
+    Tween::Kill(*place.object);
+    Tween::Move(*place.object, place.rest, 0.35f);
+  }
+}
+
+void ButtonMap::hideLstBtnLeft() {
+  Tween::Move(*lstbtnLeft, {-207, leftColumn_.y}, 0.5f).SetEase(Ease::OutBack);
+}
+void ButtonMap::showLstBtnLeft() { Tween::Move(*lstbtnLeft, leftColumn_, 0.5f).SetEase(Ease::InOutBack); }
+
+void ButtonMap::ShowLstBtn() {
+  clickMenu = !clickMenu;
+  Tween::Kill(*Group);
+  if (clickMenu) {
+    Group->SetActive(true);
+    Tween::Scale(*Group, 1, 0.3f).SetEase(Ease::OutBack);
+  } else {
+    Tween::Scale(*Group, 0, 0.2f).OnEnd([group = Group] { group->SetActive(false); });
+  }
+}
+
+void ButtonMap::HideLstBtn() {
+  if (clickMenu) ShowLstBtn();
+}
+
+// Around a decorated place there are other buttons.
+void ButtonMap::ChangeShowbtn(const Payload& decoration) {
+  const bool decorates = decoration.As<bool>();
+  for (const Ref<Button>& button : {btnBackMap, btnSpin, btnMission}) Show(button, decorates);
+  if (!decorates) SetActiveButtons();
+  for (const Ref<Button>& button :
+       {btnMap, btnShop, btnMenu, btnBackpack, btnSocial, btnResort, btnDailyTask, btnEvent, btnPiggyBank})
+    Show(button, !decorates);
+  for (const Ref<Object>& group : {groupMenu, iconFoodFest, viewPos}) Show(group, !decorates);
+  if (!decorates) return;
+  if (textSpine) textSpine->SetTerm("Spin");
+  for (const Ref<Button>& button : {btnStarterKit, btnFPE}) Show(button, false);
+  for (const Ref<Object>& group : {GroupSTK, GroupFPE, GroupSSP}) Show(group, false);
+}
+
+// ---- Taps ----
+
+void ButtonMap::ClickBtnMail() {
+  if (GameConstan::HasInternet()) Raise(EventName::ClickBtnMail);
+  else UIMapHandle::Instance->OnInitUINoInternet(false);
+}
+
+void ButtonMap::ClickBtnShop() {
+  if (!isClick && !IsDownloading()) Raise(EventName::ClickBtnShop);
+}
+
+void ButtonMap::ClickBtnSpin() {
+  ConnectDB::LoadSpinWheelReward();
+  Raise(EventName::ClickBtnSpin);
+}
+
+void ButtonMap::ClickButton() {
+  AudioManage::Play(&AudioManage::PlayButtonClick);
+  UIController::Instance->InitPopupUIAchievements();
+  if (UIMapHandle::Instance) Raise(EventName::HideNavi);
+}
+
+void ButtonMap::ClickExChange() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  if (!IsDownloading()) UIController::Instance->InitExchangeCoinShop();
+}
+
+void ButtonMap::ClickBtnStarterKit() {
+  if (!IsDownloading()) Raise(EventName::ClickBtnStarterKit);
+}
+
+void ButtonMap::ClickBtnDailyTask() {
+  AudioManage::Play(&AudioManage::PlayButtonClick);
+  if (isClick || IsDownloading()) return;
+  if (UIMapHandle::Instance) Raise(EventName::HideNavi);
+  UIController::Instance->InitDailyTask();
+}
+
+void ButtonMap::ClickBtnFPE() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  if (!isClick && !IsDownloading()) UIController::Instance->InitFirstPurchaseEvent();
+}
+
+void ButtonMap::clickbtnSSP() {
+  if (isClick || GameSetting::isTapingLandmark) return;
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  UIController::Instance->InitSSP();
+}
+
+void ButtonMap::ClickBtnPiggyBank() {
+  AudioManage::Play(&AudioManage::PlayButtonClick);
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  UIController::Instance->InitPiggyBank();
+}
+
+void ButtonMap::ClickbtnMission() {
+  AudioManage::Play(&AudioManage::PlayButtonClick);
+  UIController::Instance->InitMissionNew();
+}
+
+void ButtonMap::AutoShowMission(float delay) {
+  After("AutoShowMission", delay, [this] {
+    if (!UIController::IsOpen("SelectOptionController")) ClickbtnMission();
+  });
+}
+
+void ButtonMap::ClickBtnResort() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  if (IsDownloading() || isclickDecorate) return;
+  if (IsDecorationLocked()) return UIController::Instance->InitPopupDecoInfo();
+  if (GameSetting::myBundleResort1.empty()) GameSetting::LoadBundleDecorate(1);
+  isclickDecorate = true;
+  EventDispatcher::instance.Dispatch(EventName::ClickBtnResort, std::pair{true, 1});
+}
+
+void ButtonMap::ShowChooseDecorate() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  if (IsDownloading()) return;
+  if (GameSetting::IDWorldMap == 1 && IsDecorationLocked()) UIController::Instance->InitPopupDecoInfo();
+  else UIController::Instance->InitChooseDecorate();
+}
+
+void ButtonMap::BackMap() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  if (std::exchange(isClickBackmap, true)) return;
+  if (PichZoom::Instance) PichZoom::Instance->blockMove = true;
+  if (GameSetting::STATUSGAME == STATUSGAME::SceneDecorate && LoadingNew::Instance)
+    LoadingNew::Instance->LoadingData(GameSetting::IDWorldMap == 2 ? GameConstan::id_map2
+                                                                   : GameConstan::id_map1);
+  GameSetting::ClearCacheResort();
+}
+
+void ButtonMap::clickBtnSocial() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  if (IsDownloading() || isClick) return;
+  UIController& popups = *UIController::Instance;
+  if (GameSetting::IDWorldMap == 1 && GameData::OnGetLevel() < GameSetting::LEVEL_UNLOCK_SOCIAL)
+    return popups.InitPopupUnlockSocial();
+  if (!GameConstan::HasInternet()) {
+    Templates::Create("Prefab/UINoInternetCreateTeam", popups._parent.Get()).SetActive(true);
+    return;
+  }
+  if (DataLoginUtils::SyncFullName.empty()) return popups.InitUIProfile();
+  NotBuilt();  // the profile is sent once, and the chat connected, before the social screen opens
+  Raise(EventName::clickBtnSocial);
+}
+
+// ---- Badges ----
+
+void ButtonMap::SetNumAchievement(bool show) {
+  Show(imgNoticeAchie, show);
+  Show(imgNoticebtnMenu, show);
+}
+void ButtonMap::ChangeActiveImgNoticeLoggined(const Payload& shown) { Show(imgLoggined, shown.As<bool>()); }
+void ButtonMap::SetActiveNoticebtnMenu(const Payload& shown) { Show(imgNoticebtnMenu, shown.As<bool>()); }
+void ButtonMap::ChangeActiveNoticeSpin(const Payload& shown) { Show(obNoticeSpin, shown.As<bool>()); }
+void ButtonMap::ChangeTextNummail(const Payload& text) {
+  if (txtNumMail) txtNumMail->ChangeContent(text.Text());
+}
+void ButtonMap::ChangeActiveObjectNummail(const Payload& shown) {
+  Show(objectNummail, shown.As<bool>());
+  Show(imgNoticebtnMenu, shown.As<bool>());
+}
+
+void ButtonMap::UpdateTextGemPiggy(const Payload& gems) {
+  const int total = gems.As<int>();
+  if (txtGemPiggy) txtGemPiggy->ChangeContent(Cat(total));
+  if (EffectController::Instance) EffectController::Instance->RunEffectPiggy = false;
+  GameSetting::CollectPiggy = false;
+  if (ManageLevel::Instance) ManageLevel::Instance->ReUpdateUI();
+}

@@ -1,0 +1,115 @@
+#pragma once
+// The buttons around a map and around a decorated place. They slide away while a popup is open. Which of them
+// are there and what time is left for their features is in ButtonMapTimers.cpp.
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/controls/Button.h"
+#include "game/core/EventDispatcher.h"
+#include "game/ui/labels/TextStyle.h"
+
+class ButtonMap : public Component {
+ public:
+  static inline Ref<ButtonMap> Instance;
+
+  Ref<Button> btnMap, btnMail, btnShop, btnSetting, btnMenu, btnSpin, btnAchievement, btnBackpack, btnSocial,
+      btnBackMap, btnMission, btnSSP, btnFoodFest, btnWatchAds, btnStarterKit, btnResort, btnEvent,
+      btnDailyTask, btnFPE, btnExChange, btnPiggyBank;
+  Ref<Object> Group;      // what the menu button opens,
+  Ref<Object> groupMenu;  // and that button with what belongs to it
+  // Groups of buttons and icons; each is shown and hidden as a whole.
+  Ref<Object> iconFoodFest, GroupFPE, GroupSTK, GroupEX, GroupSSP, objWatchAds, viewPos, rangeEffectbtnShop;
+  Ref<TextStyle> txtTimeEvent, txtTimeExChange, txtTimeSSP, txtTimePiggy, txtGemPiggy, txtNumMail;
+  Ref<Text> txtTimeFoodfest, txtGemAdsButton, textSpine;
+  // Badges.
+  Ref<Object> objectNummail, objNoticeDailyTask, obNoticeSpin, objNoticeDeco, imgNoticebtnMenu,
+      imgNoticeAchie, NoticeFF, imgLoggined, imgIconNoticeSSP;
+  // What leaves to the left, to the right and downwards when a popup opens.
+  std::vector<Ref<Object>> groupbtnShowLeftToRight, GroupbtnShowRightToLeft, groupbtnShowDownToUp;
+  Ref<Object> lstbtnLeft;
+  bool ShowLeaderBoard = false;
+  bool Showing = false;                                  // they are in their places
+  bool clickMenu = false;                                // the menu is open
+  bool isClick = false;                                  // a tap is being answered, others wait
+  bool isclickDecorate = false, isClickBackmap = false;  // each leads away, once
+  FIELDS(ButtonMap, btnMap, btnMail, btnShop, btnSetting, btnMenu, btnSpin, btnAchievement, btnBackpack,
+         btnSocial, btnBackMap, btnMission, btnSSP, btnFoodFest, btnWatchAds, btnStarterKit, btnResort,
+         btnEvent, btnDailyTask, btnFPE, btnExChange, btnPiggyBank, Group, groupMenu, iconFoodFest, GroupFPE,
+         GroupSTK, GroupEX, GroupSSP, objWatchAds, viewPos, rangeEffectbtnShop, txtTimeEvent, txtTimeExChange,
+         txtTimeSSP, txtTimePiggy, txtGemPiggy, txtNumMail, txtTimeFoodfest, txtGemAdsButton, textSpine,
+         objectNummail, objNoticeDailyTask, obNoticeSpin, objNoticeDeco, imgNoticebtnMenu, imgNoticeAchie,
+         NoticeFF, imgLoggined, imgIconNoticeSSP, groupbtnShowLeftToRight, GroupbtnShowRightToLeft,
+         groupbtnShowDownToUp, lstbtnLeft, ShowLeaderBoard, Showing, clickMenu, isClick, ClickBtnResort,
+         ShowChooseDecorate, BackMap, ClickbtnMission, ClickExChange, clickBtnSocial, ShowLstBtn)
+
+  // Taps.
+  void ClickBtnMail();
+  void ClickBtnShop();
+  void ClickBtnSpin();
+  void ClickExChange();
+  void clickBtnSocial();
+  void ClickBtnStarterKit();
+  void ClickBtnDailyTask();
+  void ClickBtnFPE();
+  void ClickBtnResort();
+  void ShowChooseDecorate();
+  void clickbtnSSP();
+  void ClickbtnMission();
+  void ClickBtnPiggyBank();
+  void BackMap();
+  void AutoShowMission(float delay);
+  void ClickButtonEvent() { NotBuilt(); }
+  void OnClickFoodFest() { NotBuilt(); }
+  void ShowVideoAds() { NotBuilt(); }
+
+  // The menu, and the column on the left.
+  void ShowLstBtn();
+  void hideLstBtnLeft();
+  void showLstBtnLeft();
+
+  // Which buttons are there.
+  void SetActiveButtons();
+  void SetActivebtnFoodFest();
+  void SetActiveButtonEvent();
+  void SetActivebtnSSP();
+  void SetActiveBtnExchange();
+  void ChangeStateBtn();  // of the first purchase
+  void SetActiveBubleFree(bool) {}
+
+  // Badges.
+  void CheckShowNoticeDailyTask() { NotBuilt(); }
+  void SetNumAchievement(bool show);
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnStarted() override;
+  void OnDestroyed() override;
+
+ private:
+  struct Place {
+    Ref<Object> object;
+    Vec2 rest, away;
+  };
+  std::vector<Place> places_;  // of all that slides, as they were at first
+  Vec2 leftColumn_;
+
+  void Bind();
+  void ClickButton();
+  void HideLstBtn();
+  void ShowNavi();
+  void HideNavi();
+  void ChangeShowbtn(const Payload& decoration);
+  void UpdateTextGemPiggy(const Payload& gems);
+  void ChangeActiveImgNoticeLoggined(const Payload& shown);
+  void SetActiveNoticebtnMenu(const Payload& shown);
+  void ChangeActiveNoticeSpin(const Payload& shown);
+  void ChangeTextNummail(const Payload& text);
+  void ChangeActiveObjectNummail(const Payload& shown);
+
+  void Repeat(const char* name, float interval, std::function<void()> step);  // in place of the one that runs
+  void CountTime();
+  void CountTimeEvent();
+  void CountTimeSSP();
+  void CountDownTimeSSP();
+  void SetDataPiggyBank() { NotBuilt(); }
+};

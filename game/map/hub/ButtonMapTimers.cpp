@@ -1,0 +1,192 @@
+// Which buttons of the map are there, and how long their features still run.
+#include "engine/objects/Scenes.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/core/GameUtils.h"
+#include "game/core/TimeUtils.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/events/SeasonPassControl.h"
+#include "game/events/TournamentRecords.h"
+#include "game/map/hub/ButtonMap.h"
+
+namespace {
+constexpr double day = 86400;  // seconds
+
+bool IsDecoration() {
+  const int scene = Scenes::CurrentNumber();
+  return scene == 3 || scene == 5;
+}
+
+template <class T>
+void Show(const Ref<T>& thing, bool shown) {
+  if (!thing) return;
+  if constexpr (std::is_same_v<T, Object>) thing->SetActive(shown);
+  else thing->object().SetActive(shown);
+}
+
+std::string ClockText(double seconds) {
+  return GameUtils::GetTimeString("%hh:%mm:%ss", int(std::max(seconds, 0.0)));
+}
+// Whole days, or the clock on the last one.
+std::string TimeText(double seconds, int more = 0) {
+  return seconds > day ? Cat(int(seconds / day) + more, " ", Words::Get("SSP/main_days"))
+                       : ClockText(seconds);
+}
+
+bool IsBelow(int level) { return GameSetting::IDWorldMap == 1 && GameData::OnGetLevel() < level; }
+bool KnowsTournament() { return GameSetting::EventInfo.id != 0; }
+
+// A gift that was taken with a video can be taken again after a while.
+template <class Gifts>
+void ForgetGift(const char* key, const Gifts& gifts) {
+  DateTime taken;
+  const auto first = gifts.find(1);
+  if (first != gifts.end() && GameSetting::TryParseExactFormat(Preferences::Text(key), taken) &&
+      taken.AddSeconds(first->second.Time * 60) <= DateTime::UtcNow())
+    Preferences::Delete(key);
+}
+}  // namespace
+
+void ButtonMap::Repeat(const char* name, float interval, std::function<void()> step) {
+  StopTimer(name);
+  Every(name, 0, interval, std::move(step));
+}
+
+void ButtonMap::OnEnabled() {
+  Showing = true;
+  if (places_.empty()) {
+    auto note = [this](const std::vector<Ref<Object>>& group, Vec2 away) {
+      for (const Ref<Object>& object : group) places_.push_back({object, object->pos, away});
+    };
+    note(groupbtnShowDownToUp, {0, -150});
+    note(GroupbtnShowRightToLeft, {307, 0});
+    note(groupbtnShowLeftToRight, {-307, 0});
+    if (lstbtnLeft) leftColumn_ = lstbtnLeft->pos;
+  }
+  SetActiveButtons();
+  ConnectDB::GetDailyGiftShop();
+  ConnectDB::GetWeekGiftShop();
+  Repeat("CountTimeWeekly", 60, [] { ForgetGift("WATCH_WEEKLY_GIFT", ConnectDB::tableWeeklyGift); });
+  Repeat("CountTimeDaily", 60, [] { ForgetGift("WATCH_DAILY_GIFT", ConnectDB::tableDailyGift); });
+  Show(rangeEffectbtnShop, false);
+  SetActivebtnSSP();
+  SetActiveBtnExchange();
+  if (!KnowsTournament() || IsDecoration()) Show(btnEvent, false);
+  else if (!IsBelow(GameSetting::LevelOpenEvent)) Repeat("CountTimeEvent", 1, [this] { CountTimeEvent(); });
+}
+
+void ButtonMap::SetActiveButtons() {
+  const bool starterKit =
+      ConnectDB::UnlockButton.StarterKit && !IsBelow(GameSetting::LEVEL_UNLOCK_STARTER_KITS);
+  Show(btnStarterKit, starterKit);
+  Show(GroupSTK, starterKit);
+  Show(btnMail, !IsBelow(GameSetting::LEVEL_UNLOCK_MAIL));
+  Show(btnMap, !IsBelow(GameSetting::LEVEL_UNLOCK_WORLD_MAP));
+  Show(btnBackMap, false);
+  Show(btnMission, false);
+  ChangeStateBtn();
+  SetActivebtnFoodFest();
+  SetDataPiggyBank();
+}
+
+void ButtonMap::ChangeStateBtn() {
+  const bool unclaimed = DataManager::m_DataCurrency.FPE_CLAIM.empty();
+  Show(GroupFPE, unclaimed);
+  Show(btnFPE, unclaimed);
+}
+
+// ---- Food festival ----
+
+void ButtonMap::SetActivebtnFoodFest() {
+  const bool open = GameData::OnGetLevel(1) > 24 && !IsDecoration();
+  Show(iconFoodFest, open);
+  if (open) Repeat("CountTime", 1, [this] { CountTime(); });
+}
+
+void ButtonMap::CountTime() {
+  DateTime end;
+  bool over = !GameSetting::TryParseExactFormat(Preferences::Text("TIME_END_FOODFEST"), end) ||
+              (Preferences::Has("CLAIM_BOX_FOODFEST1") && Preferences::Has("CLAIM_BOX_FOODFEST2") &&
+               Preferences::Has("CLAIM_BOX_FOODFEST3"));
+  const double left = over ? 0 : end - DateTime::UtcNow();
+  over = over || left < 0;
+  if (txtTimeFoodfest) txtTimeFoodfest->SetText(TimeText(left, 1));
+  Show(iconFoodFest, !over);
+  if (over) StopTimer("CountTime");
+}
+
+// ---- Tournament ----
+
+void ButtonMap::SetActiveButtonEvent() {
+  if (GameSetting::IDWorldMap == 1 && GameData::OnGetLevel(1) < GameSetting::LevelOpenEvent) return;
+  const bool open = KnowsTournament() && GameSetting::STATUSGAME != STATUSGAME::SceneDecorate;
+  Show(btnEvent, open);
+  if (open) Repeat("CountTimeEvent", 1, [this] { CountTimeEvent(); });
+}
+
+void ButtonMap::CountTimeEvent() {
+  const EventTournamentInfo& tournament = GameSetting::EventInfo;
+  DateTime end;
+  if (!GameSetting::TryParseExactFormat(tournament.time_to, end)) return;
+  const double left = end - TimeUtils::GetStableServerTime();
+  const bool over = left <= 0;
+  if (txtTimeEvent) txtTimeEvent->ChangeContent(over ? Words::Get("FoodTournament/Results") : TimeText(left));
+  Show(btnEvent, GameSetting::CheckTimeClaimEvent() &&
+                     (!over || Preferences::Has(Cat("HaveScoreEvent", tournament.id))));
+  if (!over && Preferences::Int(Cat("Score_Event", tournament.id)) > 0 && GameConstan::HasInternet())
+    NotBuilt();
+}
+
+// ---- Season pass ----
+
+void ButtonMap::SetActivebtnSSP() {
+  DateTime start;
+  const bool over =
+      GameSetting::TryParseExactFormat(DataManager::dataModel.dataSeasonPass.SSP_TIME_START.Get(), start) &&
+      start.AddDays(30) <= DateTime::UtcNow();
+  const bool open = !over && GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP;
+  Show(GroupSSP, open);
+  Show(btnSSP, open);
+  if (!open) return;
+  Show(imgIconNoticeSSP, SeasonPassControl::isShownotice);
+  CountDownTimeSSP();
+}
+
+void ButtonMap::CountDownTimeSSP() {
+  auto& start = DataManager::dataModel.dataSeasonPass.SSP_TIME_START;
+  if (start.empty()) start = GameSetting::ConvertTimeToString(DateTime::UtcNow());
+  Repeat("CountTimeSSP", 1, [this] { CountTimeSSP(); });
+}
+
+void ButtonMap::CountTimeSSP() {
+  DateTime start;
+  if (!GameSetting::TryParseExactFormat(DataManager::dataModel.dataSeasonPass.SSP_TIME_START.Get(), start))
+    return;
+  const double left = start.AddMonths(1) - DateTime::UtcNow();
+  if (txtTimeSSP) txtTimeSSP->ChangeContent(TimeText(left));
+  if (left < 0) StopTimer("CountTimeSSP");
+}
+
+// ---- Coin exchange: in the first hour of a new world ----
+
+void ButtonMap::SetActiveBtnExchange() {
+  double left = 0;
+  if (GameSetting::IDWorldMap != 1) {
+    DateTime first;
+    const std::string text = DataManager::GetDataWorld(GameSetting::IDWorldMap).FIRSTPLAYMAP2.Get();
+    if (!GameSetting::TryParseExactFormat(text, first)) return;
+    left = first.AddSeconds(3600) - DateTime::UtcNow();
+  }
+  const bool open = left > 0 && GameSetting::STATUSGAME != STATUSGAME::SceneDecorate;
+  Show(btnExChange, open);
+  Show(GroupEX, open);
+  if (open) {
+    Show(objWatchAds, false);
+    if (txtTimeExChange) txtTimeExChange->ChangeContent(ClockText(left));
+    if (!HasTimer("CountTimeExChange")) Every("CountTimeExChange", 1, 1, [this] { SetActiveBtnExchange(); });
+  } else {
+    StopTimer("CountTimeExChange");
+  }
+}

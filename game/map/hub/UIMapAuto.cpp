@@ -1,0 +1,232 @@
+// What the map shows by itself when the player enters it: one tutorial or one popup, or the next level.
+#include "engine/objects/Templates.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/core/TimeUtils.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/data/DataUtils.h"
+#include "game/events/SeasonPassControl.h"
+#include "game/events/TournamentRecords.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/map/path/KeyGates.h"
+#include "game/map/path/ManageLevel.h"
+#include "game/map/path/MysteryGift.h"
+#include "game/rewards/achievementNotice.h"
+#include "game/tutorial/TutorialManage.h"
+#include "game/ui/popups/UIController.h"
+
+namespace {
+
+// False when the popup is not there yet; then the next one has its turn.
+bool Open(const char* path, void (UIController::*open)()) {
+  if (!Templates::Has(path)) {
+    NotBuilt();
+    return false;
+  }
+  (*UIController::Instance.*open)();
+  return true;
+}
+bool OpenLeaderboard() { return Open("Prefab/EventLeaderBoard", &UIController::InitPopupLeaderBroad); }
+bool OpenTournament() { return Open("Prefab/FoodTournament", &UIController::InitPopupTournament); }
+bool OpenFestival() { return Open("Prefabs/FoodFest", &UIController::InitFoodFest); }
+
+// Whether a stored time lies ahead. False when there is none.
+bool IsAhead(const char* key) {
+  DateTime end;
+  return GameSetting::TryParseExactFormat(Preferences::Text(key), end) && end > DateTime::UtcNow();
+}
+}  // namespace
+
+Sequence UIMapHandle::CheckShowSomething() {
+  const bool owesGift = MysteryGift::Owed;  // since an earlier run
+  // What has to be over first, in this order.
+  co_await Until([] { return !GameSetting::isShowKey; });
+  co_await Until([] { return !GameSetting::isShowCard; });
+  for (const char* popup : {"ConfirmLogin", "IAPLimitedOffer", "WelcomeBack", "FoodTournamentReward",
+                            "UpdateAvailable", "ThankUpdateVersion", "FoodTournament", "BoxReward2020"})
+    co_await Until([popup] { return !UIController::IsOpen(popup); });
+  co_await Until([] { return !GameSetting::checkClaimLastEvent; });
+  co_await Until([] { return !GameSetting::isCheckUpdateAvailable; });
+  co_await Until([] { return !UIController::IsOpen("FullStar"); });
+  co_await Until([] { return !GameSetting::CollectPiggy; });
+  if (owesGift) UIController::Instance->InitMysteryGift();
+  else if (!CheckShowTut()) InitAutoShowPopup();
+}
+
+// ---- Tutorials ----
+
+bool UIMapHandle::CheckShowTut() {
+  if (isStoptus) return false;
+  using Kind = TypeMoreTutorial;
+  const struct {
+    int world, level;
+    const char* key;
+    Kind kind;
+    bool more = true;
+  } lessons[] = {
+      {1, 13, "FREEBOOST_X2_COINS", Kind::TutorialShop},
+      {1, 7, "TUTORIAL_BOOST_10", Kind::TutorialCupcake},
+      {1, 2, "TUTORIAL_NEXT_LEVEL", Kind::TutorialLevel2},
+      {2, GameSetting::lvUnlockBoost_11 - LevelCount(1), "TUTORIAL_BOOST_11", Kind::TutorialBoot11},
+      {2, 1, "TUTORIAL_NEW_COIN", Kind::TutorialNewCoin, KeyGates::IsOpen(5)},
+      {1, 4, "TUTORIAL_HEART", Kind::TutorialInfinityHeart},
+      {1, GameSetting::lvUnlockBoost_3, "TUTORIAL_BOOST_3", Kind::TutorialBoot3},
+      {1, GameSetting::lvUnlockBoost_5, "TUTORIAL_BOOST_5", Kind::TutorialBootPatience},
+      {1, GameSetting::lvUnlockBoost_1, "TUTORIAL_BOOST_1", Kind::TutorialBoot1},
+      {1, GameSetting::lvUnlockBoost_6, "TUTORIAL_BOOST_6", Kind::TutorialFastCooking},
+      {1, GameSetting::lvUnlockBoost_26, "TUTORIAL_BOOST_26", Kind::TutorialBoot26},
+      {1, GameSetting::LEVEL_UNLOCK_SOCIAL, "TUTORIAL_SOCIAL", Kind::TutorialSocial},
+      {1, GameSetting::LEVEL_UNLOCK_DECORATE, "TUTORIAL_DECORATE_MAP", Kind::TutorialDecorate,
+       !GameSetting::HasTutorial("TUTORIAL_DECORATE")}};
+  for (const auto& lesson : lessons) {
+    if (lesson.world != GameSetting::IDWorldMap || lesson.level != GameData::OnGetLevel(lesson.world) ||
+        !lesson.more || GameSetting::HasTutorial(lesson.key) || !MoreTutorialBase::Knows(lesson.kind))
+      continue;
+    Run(ShowTut(lesson.kind));
+    return true;
+  }
+  return false;
+}
+
+Sequence UIMapHandle::ShowTut(TypeMoreTutorial type) {
+  if (TutorialManage::Instance) TutorialManage::Instance->SetBlockInput(true);
+  co_await EndOfFrame();
+  co_await Seconds(0.5);
+  co_await Until([] { return !GameSetting::isEffectKeyCard; });
+  co_await Until([] { return !GameSetting::isEffect3star; });
+  ObjectTut->Add<MoreTutorialBase>().InitStep(type);
+}
+
+// ---- Popups: the first that is due opens ----
+
+void UIMapHandle::InitAutoShowPopup() {
+  if (GameSetting::IDWorldMap == 2 && !KeyGates::IsOpen(5)) return;
+  const int level = GameData::OnGetLevel(1), offered = ConnectDB::_objIAP.LevelUnlock;
+  if (level < offered) GameSetting::showNoAds = false;
+  if (level >= offered && DataManager::m_DataCurrency.NoAds.empty() && GameSetting::showNoAds &&
+      GameSetting::NoAdsCount == 0 && Open("Prefab/IAPPopup/NoAdsPopup", &UIController::InitNoAdsIAP)) {
+    GameSetting::NoAdsCount = 1;
+    return;
+  }
+  if ((DataManager::m_DataCurrency.TimeLoginGame.empty() || CheckTimeLogin() >= 1) &&
+      Open("Prefabs/DailyBonus", &UIController::InitDailyBonus))
+    return;
+  if (CheckInitIAP() || CheckInitEvent() || CheckInitPiggy()) return;
+  if (std::exchange(GameSetting::isFirstTimeLoginGame, false)) return;
+  if (!isShowAchie) CheckShowAchievement();
+  Run(waitShowLevelScene());
+}
+
+int UIMapHandle::CheckTimeLogin() {
+  DateTime last;
+  if (!GameSetting::TryParseExactFormat(DataManager::m_DataCurrency.TimeLoginGame.Get(), last)) return 0;
+  const DateTime now = DateTime::Now();
+  return now.Year() > last.Year() ? now.DayOfYear() : now.DayOfYear() - last.DayOfYear();
+}
+
+bool UIMapHandle::CheckInitIAP() {
+  if (GameSetting::FeaturePack == 0 && CheckFeaturePack() &&
+      Open("Prefab/IAPPopup/FeaturePack", &UIController::InitFeaturePack)) {
+    GameSetting::FeaturePack = 1;
+    return true;
+  }
+  if (!achievementNotice::Showing && DataUtils::GetInt("OpenOffer") >= 2) {
+    const bool reached = GameData::OnGetLevel() > 9 || GameSetting::IDWorldMap != 1;
+    const bool due = GameConstan::HasInternet() && reached && !(DataManager::m_DataCurrency.FPE_CLAIM == "1");
+    if (due || !GameConstan::HasInternet()) DataUtils::SetInt("OpenOffer", 1);
+    if (due && Open("Prefabs/FirstPurchaseEvent", &UIController::InitFirstPurchaseEvent)) return true;
+  }
+  return SeasonPassControl::isUnlockNextLevel && GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP &&
+         Open("Prefabs/SeasonPass", &UIController::InitSSP);
+}
+
+// Three packs follow each other, each for its time; the last one comes again and again.
+bool UIMapHandle::CheckFeaturePack() {
+  constexpr auto pack = "IDPack", until = "COUNT_DOWN_TIME";
+  auto take = [&] { featureData = ConnectDB::_dicFeatureData[DataUtils::GetInt(pack, 1)]; };
+  auto begin = [&] {
+    DataUtils::SetString(until, GameSetting::ConvertTimeToString(
+                                    DateTime::UtcNow().AddSeconds(featureData.TimeCountDown * 3600.0)));
+  };
+  if (!DataUtils::HasKey(pack)) DataUtils::SetInt(pack, 1);
+  take();
+  if (GameData::OnGetLevel(1) < featureData.LevelUnlock) return false;
+  if (!DataUtils::HasKey(until)) begin();
+  DateTime end;
+  if (!GameSetting::TryParseExactFormat(DataUtils::GetString(until), end)) return false;
+  if (end > DateTime::UtcNow()) return true;
+  DataUtils::SetInt(pack, std::min(DataUtils::GetInt(pack) + 1, 3));
+  take();
+  begin();
+  return true;
+}
+
+bool UIMapHandle::CheckInitEvent() {
+  const EventTournamentInfo& tournament = GameSetting::EventInfo;
+  const int level = GameData::OnGetLevel(1);
+  const bool locked = level < GameSetting::LevelOpenEvent && GameSetting::IDWorldMap == 1;
+  if (!locked && tournament.id != 0 && tournament.status == 1) {
+    DateTime end;
+    const bool ended = GameSetting::TryParseExactFormat(tournament.time_to, end) &&
+                       end.AddSeconds(300) < TimeUtils::GetStableServerTime();
+    if (ended && GameConstan::HasInternet()) return OpenLeaderboard();
+    if (GameSetting::isShowEvent && GameSetting::CheckTimeEvent()) {
+      if (GameSetting::CheckTimeEventFrom() && !Preferences::Has(Cat("ShowEvent", tournament.id)))
+        return OpenTournament();
+      const bool scored = Preferences::Has(Cat("HaveScoreEvent", tournament.id));
+      if (!scored || !GameSetting::ItemsLeaderB.empty()) {
+        GameSetting::isShowEvent = false;
+        return scored ? OpenLeaderboard() : OpenTournament();
+      }
+    }
+  }
+
+  if (level <= 24) GameSetting::OpenGame = false;
+  if (!IsAhead("TIME_END_FOODFEST") || GameSetting::OpenFoodFest == 0) return false;
+  if (!Preferences::Has("ShowFoodFest") && level >= 25) {
+    DataUtils::SetString("ShowFoodFest", "ok");
+    return OpenFestival();
+  }
+  if (GameSetting::OpenGame && !Preferences::Has("CLAIM_BOX_FOODFEST3")) {
+    GameSetting::OpenGame = false;
+    return OpenFestival();
+  }
+  const int score = Preferences::Int("SCORE_FOODFEST"), shown = Preferences::Int("SHOW_FOODFEST");
+  const int points[] = {ConnectDB::FoodFestData.Point1, ConnectDB::FoodFestData.Point2,
+                        ConnectDB::FoodFestData.Point3};
+  for (int box = 0; box < 3; ++box)
+    if (score >= points[box] && shown <= box) {
+      DataUtils::SetInt("SHOW_FOODFEST", box + 1);
+      return OpenFestival();
+    }
+  return false;
+}
+
+bool UIMapHandle::CheckInitPiggy() {
+  if (GameData::OnGetLevel(1) < GameSetting::LEVEL_UNLOCK_PIGGY_BANK || Preferences::Has("Buy_piggy_bank") ||
+      !IsAhead("COUNT_DOWN_TIMER_PIGGYBANK"))
+    return false;
+  const int gems = Preferences::Int("GEMPIGGYBANK_COLLECT");
+  const std::pair<const char*, bool> reasons[] = {{"Open_Piggy_fisrt", Preferences::Has("unlock_piggy")},
+                                                  {"Open_Piggy_min", gems >= GameSetting::GemPiggyMin},
+                                                  {"Open_Piggy_max", gems >= GameSetting::GemPiggyMax}};
+  for (auto [key, due] : reasons)
+    if (due && !Preferences::Has(key)) {
+      DataUtils::SetString(key, "Ok");
+      return Open("Prefab/PiggyBank/PiggyPopup", &UIController::InitPiggyBank);
+    }
+  return false;
+}
+
+Sequence UIMapHandle::waitShowLevelScene() {
+  co_await Until([] { return !GameSetting::isEffectKeyCard; });
+  co_await Until([] { return !GameSetting::isEffect3star; });
+  if (ManageLevel::Instance) ManageLevel::Instance->CheckToShowAuto();
+}
+
+void UIMapHandle::ReshowLevelSceen() {
+  const int last = GameSetting::NumLastLevelShow;
+  if (ManageLevel::Instance) ManageLevel::Instance->ReShowLevel(last ? last : GameData::OnGetLevel());
+}

@@ -1,0 +1,168 @@
+#include "game/map/hub/UIMapHandle.h"
+
+#include "engine/controls/Taps.h"
+#include "engine/device/Device.h"
+#include "engine/objects/Scenes.h"
+#include "game/app/GameController.h"
+#include "game/app/LoadingNew.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/data/DataManager.h"
+#include "game/map/hub/ButtonMap.h"
+#include "game/map/path/Infokey.h"
+#include "game/map/path/KeyGates.h"
+#include "game/map/path/ManageLevel.h"
+#include "game/map/path/ObjectMap.h"
+#include "game/tutorial/TutorialManage.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/popups/UIController.h"
+
+COMPONENT(UIMapHandle, Component);
+
+namespace {
+bool IsNewWorld2() {
+  return GameSetting::IDWorldMap == 2 && GameData::OnGetLevel() == 1 &&
+         !GameSetting::HasTutorial("TUTORIAL_NEW_COIN");
+}
+}  // namespace
+
+// ---- Entry ----
+
+void UIMapHandle::OnCreated() {
+  EventDispatcher::instance.AddListener(EventName::SwitchScene, {this, &UIMapHandle::ReLoadCanvas});
+}
+
+void UIMapHandle::OnEnabled() {
+  if (!Instance) Instance = this;
+  EventDispatcher& events = EventDispatcher::instance;
+  events.AddListener(EventName::DestroyPopup, {this, &UIMapHandle::RefrestListPopupInited});
+  events.AddListener(EventName::ClickBtnMap, {this, &UIMapHandle::OnShowPopupWorldMap});
+  events.AddListener(EventName::ClickBtnBackpack, {this, &UIMapHandle::ShowBackpack});
+  events.AddListener(EventName::ClickBtnSpin, {this, &UIMapHandle::ShowSpinWheel});
+  events.AddListener(EventName::clickBtnSocial, {this, &UIMapHandle::OnShowUISocial});
+  events.AddListener(EventName::ClickBtnMail, {this, &UIMapHandle::OnShowUIMailbox});
+  events.AddListener(EventName::ClickBtnStarterKit, {this, &UIMapHandle::OnShowStarterKit});
+  events.AddListener(EventName::ClickBtnLogin, {this, &UIMapHandle::ClickConnectFB});
+  events.AddListener(EventName::ClickBtnShowProfiles, {this, &UIMapHandle::ShowPopupFriends});
+  events.AddListener(EventName::ClickBtnResort, {this, &UIMapHandle::LoadingResortMap});
+  events.AddListener(EventName::clickBtnNextWorld, {this, &UIMapHandle::OnShowUnlockWorld});
+  events.AddListener(EventName::clickBtnPreviousWorld, {this, &UIMapHandle::OnShowPreviousWorld});
+  GameSetting::ScorePlus = 0;
+}
+
+void UIMapHandle::OnStarted() {
+  const bool isMap = GameSetting::STATUSGAME == STATUSGAME::SceneMap;
+  CheckThanks();
+  if (!canvas) canvas = Object::FindAny("Canvas");
+  if (!CameraSceneMap) CameraSceneMap = Object::FindAny("Main Camera");
+  GameSetting::isPauseGame = false;
+  GameSetting::isCheckUpdateAvailable = false;  // nothing looks for news of the account yet
+  SetData();
+  Run(IESetVariableEffectKeyCard());
+  if (isMap && GameSetting::HasTutorial("Tutorial11")) {
+    if (GameSetting::IDWorldMap == 2 && !KeyGates::IsOpen(5)) return;
+    if (!UIController::IsOpen("ConfirmLogin")) Run(CheckShowSomething());
+  }
+  isStoptus = false;
+}
+
+void UIMapHandle::CheckThanks() {
+  const std::string thanked = Preferences::Text("ThanksVersion", Device::version);
+  if (GameConstan::compareString(thanked, Device::version)) UIController::Instance->InitThankUpdateVersion();
+}
+
+void UIMapHandle::SetData() {
+  Taps::manyFingers = true;
+  SetProcessRes(GameSetting::IDWorldMap);
+  CheckTimeWatchAds();
+}
+
+void UIMapHandle::ReLoadCanvas() {
+  canvas = Object::FindAny("Canvas");
+  SetData();
+  if (ButtonMap::Instance) ButtonMap::Instance->CheckShowNoticeDailyTask();
+  GameSetting::isShowPopupBoost = 0;
+}
+
+void UIMapHandle::ReplaceCameraAndCanvas(const Payload& target) {
+  const auto [go, place] = target.Or(std::pair{false, 0});
+  if (!GameController::Instance || !go) return;
+  GameSetting::IDMapBeforeSpinWhell = GameSetting::IDWorldMap;
+  if ((place != 1 && place != 2) || !LoadingNew::Instance) return;
+  const int scene = place == 1 ? 3 : 5;
+  if (Scenes::Has(scene)) return LoadingNew::Instance->LoadingData(scene);
+  UIController::Instance->InitChooseDecorate();  // is not there yet either
+}
+
+void UIMapHandle::RefrestListPopupInited() {
+  refestLstPopup = false;
+  std::erase_if(LstpopupInited, [](const Ref<PopupBase>& popup) { return !popup; });
+  std::ranges::stable_sort(LstpopupInited, {},
+                           [](const Ref<PopupBase>& popup) { return popup->GetPriority(); });
+  refestLstPopup = true;
+}
+
+// ---- After a gate has been opened ----
+
+// Tutorials and the next level wait while a key or a card flies, but not for ever.
+Sequence UIMapHandle::IESetVariableEffectKeyCard() {
+  if (!GameSetting::isEffectKeyCard) co_return;
+  co_await Seconds(4.2);
+  GameSetting::isEffectKeyCard = false;
+}
+
+Sequence UIMapHandle::AddCoinGemSetKey() {
+  if (IsNewWorld2() && TutorialManage::Instance) TutorialManage::Instance->SetBlockInput(true);
+  effectUnlock = true;
+  Run(DelayEffect());
+  if (Infokey::Instance) Infokey::Instance->Refresh();
+  co_await Seconds(1.8);
+  ManageLevel::UserinteractSelectLevel.clear();
+  ManageLevel::UserinteractWinlose.clear();
+  ObjectMap::Instance->CheckShowObjectCloneTut();
+  ObjectMap::Instance->CheckShowUpgrade();
+  if (GameSetting::IDWorldMap == 2 && !KeyGates::IsOpen(5)) co_return;
+  if (IsNewWorld2() && MoreTutorialBase::Knows(TypeMoreTutorial::TutorialNewCoin)) {
+    Run(ShowTut(TypeMoreTutorial::TutorialNewCoin));
+    co_return;
+  }
+  ManageLevel::Instance->CheckToShowAuto();
+}
+
+// The levels of the new group fall onto the path, one after the other.
+Sequence UIMapHandle::DelayEffect() {
+  const int last = LevelCount(GameSetting::IDWorldMap);
+  int index = GameSetting::GetKeyUnlock() - (GameSetting::GetKeyUnlock() == last ? 9 : 10);
+  GameSetting::LevelFindKey = index;
+  if (DragSelectLevel* opened = ManageLevel::Instance->Node(index - 1)) opened->UpdateLevelStatus();
+  for (; index < GameSetting::GetKeyUnlock() && index < last; ++index) {
+    Drop(index);
+    co_await Seconds(0.1);
+  }
+  effectUnlock = false;
+}
+
+void UIMapHandle::Drop(int index) {
+  DragSelectLevel* node = ManageLevel::Instance->Node(index);
+  if (!node) return;
+  Object& copy = objButtonLevel->Copy(canvas.Get());
+  copy.SetActive(true);
+  copy.SetWorldPos(node->object().WorldPos());
+  copy.pivot = {0.5f, 0};
+  copy.pos.y += 100;
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Tween::MoveY(copy, copy.pos.y - 100 - copy.Size().y / 2, 0.3f);
+  const Vec2 rest = copy.scale;
+  float at = 0.3f;
+  for (auto [height, seconds] : {std::pair{0.9f, 0.2f}, {1.05f, 0.1f}, {0.95f, 0.1f}, {1.025f, 0.1f}}) {
+    Tween::Scale(copy, {rest.x, rest.y * height}, seconds).Delay(at);
+    at += seconds;
+  }
+  Tween::Delayed(copy, at, [copy = Ref<Object>(copy), node = Ref<DragSelectLevel>(node)] {
+    copy->Destroy();
+    if (!node) return;
+    node->object().SetActive(true);
+    node->UpdateLevelStatus();
+  });
+}

@@ -1,0 +1,105 @@
+#pragma once
+// Drives the map: what happens on entry, which popup opens by itself (UIMapAuto.cpp), how popups are opened
+// (UIMapPopups.cpp) and how the player moves between the worlds (UIMapWorlds.cpp).
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "game/core/EventDispatcher.h"
+#include "game/data/ShopTables.h"
+#include "game/tutorial/MoreTutorialBase.h"
+#include "game/ui/popups/PopupBase.h"
+
+class UIMapHandle : public Component {
+ public:
+  static inline Ref<UIMapHandle> Instance;
+
+  Ref<Object> noInternet;  // the template of a notice
+  Ref<Object> canvas, CameraSceneMap;
+  Ref<Object> ObjectTut;                       // carries the tutorials
+  Ref<Object> objButtonLevel;                  // the template of a level that drops onto the path
+  std::vector<Ref<PopupBase>> LstpopupInited;  // that came with the scene, by rank
+  bool refestLstPopup = false;                 // that list is whole
+  bool isShowAchie = false;                    // the notice of an achievement is up
+  bool isStoptus = false;                      // no tutorial begins
+  bool effectUnlock = false;                   // levels drop onto the path
+  FeatureData featureData;                     // the pack on offer
+  FIELDS(UIMapHandle, noInternet, canvas, CameraSceneMap, ObjectTut, objButtonLevel, LstpopupInited,
+         refestLstPopup, isShowAchie, isStoptus, effectUnlock, RefreshShowPopup, ReshowLevelSceen, LoadingMap,
+         OnShowWorldMap, OnShowPopupWorldMap, OnShowUnlockWorld, OnShowPreviousWorld, ShowPopupFB,
+         OpenRewardFB, OnShowHelperPack, OnShowStarterPack, OnShowSpecialOffer, onShowCustomerAds,
+         OnShowFindKey, OnShowPopupUnlock, OnShowShop, OnShowUpgradeRes, OnShowUpgrade, ShowNoInterNetEvent,
+         OnInitUINoInternet)
+
+  void ReLoadCanvas();                                 // another scene has come to the front
+  void ReplaceCameraAndCanvas(const Payload& target);  // (true, 1 or 2): enters that decoration scene
+
+  // What opens by itself.
+  void RefreshShowPopup() { Run(CheckShowSomething()); }
+  Sequence CheckShowSomething();
+  bool CheckShowTut();
+  Sequence ShowTut(TypeMoreTutorial type);
+  void InitAutoShowPopup();
+  int CheckTimeLogin();  // days since the last daily bonus
+  bool CheckInitIAP();
+  bool CheckInitEvent();
+  bool CheckInitPiggy();
+  void ReshowLevelSceen();
+
+  // Popups.
+  void ShowPopupFB();
+  void OpenRewardFB();
+  void OnShowHelperPack();
+  void OnShowStarterPack();
+  void OnShowSpecialOffer();
+  void onShowCustomerAds();
+  void OnShowFindKey();
+  void OnShowPopupUnlock();
+  void OnShowShop(int tabIAP, bool isUpgrade, bool offEF);
+  void OnShowUpgradeRes(int restaurant);  // 1 to 9
+  // True when this version of the game has not that restaurant yet; says so above the object.
+  static bool TellComingSoon(int restaurant, Object& above);
+  void OnShowUpgrade();
+  void ShowNoInterNetEvent();
+  void OnInitUINoInternet(bool isFPE);  // `isFPE`: for the offer of the first purchase
+
+  // Worlds.
+  void LoadingMap(int IDMap);  // makes a world the current one
+  void OnShowWorldMap();
+  void OnShowPopupWorldMap();
+  void OnShowUnlockWorld();
+  void OnShowPreviousWorld();
+  void SetPosMap();  // keeps in mind how far the map was scrolled
+  void SetProcessRes(int worldMap);
+
+  // A gate has been opened.
+  void EffectUnlock(int idLevel) { Run(AddCoinGemSetKey()); }
+
+  void CheckTimeWatchAds() { NotBuilt(); }  // the pause between two adverts
+  void CheckShowAchievement() { NotBuilt(); }
+  void GetListMail() { NotBuilt(); }
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnStarted() override;
+
+ private:
+  void SetData();
+  void RefrestListPopupInited();
+  void CheckThanks();
+  Sequence waitShowLevelScene();
+  bool CheckFeaturePack();
+
+  void ShowBackpack();
+  void ShowSpinWheel();
+  void OnShowUISocial();
+  void OnShowUIMailbox();
+  void OnShowStarterKit();
+  void ClickConnectFB();
+  void ShowPopupFriends();
+  void LoadingResortMap(const Payload& target);
+
+  Sequence IESetVariableEffectKeyCard();
+  Sequence AddCoinGemSetKey();
+  Sequence DelayEffect();
+  void Drop(int index);
+};

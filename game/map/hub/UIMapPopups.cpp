@@ -1,0 +1,112 @@
+// How the map opens popups.
+#include "engine/draw/Words.h"
+#include "game/app/NoInternet.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataLoginUtils.h"
+#include "game/map/hub/ButtonMap.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/map/path/UINaviagteButtonHandle.h"
+#include "game/services/MyFirebaseTracking.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/labels/TipText.h"
+#include "game/ui/popups/UIController.h"
+
+namespace {
+UIController& Popups() { return *UIController::Instance; }
+}  // namespace
+
+void UIMapHandle::ShowSpinWheel() {
+  AudioManage::Play(&AudioManage::PlayButtonClick);
+  Popups().InitPopupSpinWheel();
+}
+
+void UIMapHandle::ShowBackpack() {
+  AudioManage::Play(&AudioManage::PlayButtonClick);
+  Popups().InitBackpack();
+  EventDispatcher::instance.Dispatch(EventName::clickbtnMenu);
+}
+
+void UIMapHandle::OnShowStarterKit() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  AudioManage::Play(&AudioManage::PlayButtonClick);
+  Popups().InitPopupStarter_Kits();
+}
+
+void UIMapHandle::ShowPopupFriends() { AudioManage::Play(&AudioManage::PlayButtonNormalClick); }
+
+void UIMapHandle::ClickConnectFB() {
+  AudioManage::Play(&AudioManage::PlayButtonClick);
+  if (std::exchange(GameSetting::isClickShowPopupFB, true)) return;
+  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  ShowPopupFB();
+}
+
+void UIMapHandle::ShowPopupFB() {
+  ConnectDB::LoadRewardLoginFB();
+  Popups().InitPopupFaceBook();
+}
+
+void UIMapHandle::OpenRewardFB() { Popups().InitPopupRewardFB(); }
+
+void UIMapHandle::OnShowUISocial() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  AudioManage::Play(&AudioManage::PlayButtonClick);
+  if (DataLoginUtils::SyncUserId == 0) {
+    TipText::CreateSocialError(&ButtonMap::Instance->btnSocial->object(), TipDirection::Up,
+                               "Social/UNEXPECTED_ERROR_MSG", {}, {}, {}, -1, -1, -30, 40);
+    return;
+  }
+  ConnectDB::LoadDataCreateTeam();
+  Popups().InitPopupUISocial();
+}
+
+void UIMapHandle::OnShowUIMailbox() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  GetListMail();
+  Popups().InitUIMailbox();
+}
+
+void UIMapHandle::OnShowHelperPack() {
+  AudioManage::Play(&AudioManage::PlayIapSound);
+  Popups().InitHelperPack();
+}
+
+void UIMapHandle::OnShowStarterPack() { Popups().InitWelcomePack(); }
+void UIMapHandle::OnShowSpecialOffer() {
+  if (!Preferences::Has("BUY_SPECIAL_OFFER")) Popups().InitSuperWelcomePack();
+}
+void UIMapHandle::onShowCustomerAds() { Popups().InitPopupCustomerAds(); }
+void UIMapHandle::OnShowFindKey() { Popups().InitPopupFindKey(); }
+void UIMapHandle::OnShowPopupUnlock() { Popups().InitPopupUnlockLevel(); }
+void UIMapHandle::OnShowShop(int tabIAP, bool isUpgrade, bool offEF) {
+  Popups().InitPopupShop(tabIAP, isUpgrade, offEF);
+}
+void UIMapHandle::ShowNoInterNetEvent() { Popups().InitUINoInternetEvent(); }
+
+void UIMapHandle::OnShowUpgradeRes(int restaurant) {
+  GameSetting::IDRestaurant = restaurant;
+  Popups().InitPopupUpgrade();
+  MyFirebaseTracking::SetCurrentRes(restaurant);
+}
+
+bool UIMapHandle::TellComingSoon(int restaurant, Object& above) {
+  if (!GameSetting::IsComingSoon(restaurant)) return false;
+  NotBuilt();
+  const std::string words = Words::Get("Map/OpensSoon", {{"", GameData::RestaurantName[size_t(restaurant)]}});
+  Popups().InitPopupWarning(1, above, words, {0, 75}, 2);
+  return true;
+}
+
+void UIMapHandle::OnShowUpgrade() {
+  const int restaurant = GameSetting::IDRestaurant;
+  if (restaurant >= 1 && restaurant <= 9) OnShowUpgradeRes(restaurant);
+}
+
+void UIMapHandle::OnInitUINoInternet(bool isFPE) {
+  Object& notice = noInternet->Copy(canvas.Get());
+  notice.Need<UINoInternetHandle>().isFPE = isFPE;
+  notice.SetActive(true);
+  if (UINaviagteButtonHandle::Instance) UINaviagteButtonHandle::Instance->DisableHand();
+}

@@ -1,0 +1,25 @@
+#pragma once
+// A speech bubble that explains what was tapped. It comes out of that and soon goes by itself.
+#include "engine/controls/Button.h"
+#include "game/ui/labels/TextStyle.h"
+#include "game/ui/popups/PopupBase.h"
+
+class UIWarningHandle : public PopupBase {
+ public:
+  static inline Ref<UIWarningHandle> Instance;
+
+  Ref<Object> objMain, objText;
+  Ref<Image> imgBg;
+  Ref<Object> tail;  // points at what is explained
+  Ref<TextStyle> txtContent;
+  bool completeShow = false;  // it stands, and takes no other words
+  FIELDS(UIWarningHandle, objMain, objText, imgBg, tail, txtContent, completeShow, Hide)
+
+  NamePopups GetNamePopup() const override { return NamePopups::UIWarningHandle; }
+
+  // `idType`: 1 above what it explains, 2 below, 3 large. `endPos` counts from there; `timeHide` in seconds.
+  void ShowWarning(int idType, Object& objPos, std::string_view strContent, Vec2 endPos, float timeHide);
+  void Hide() override;
+
+  void OnCreated() override;
+};

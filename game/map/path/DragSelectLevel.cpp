@@ -1,0 +1,251 @@
+#include "game/map/path/DragSelectLevel.h"
+
+#include "engine/controls/Skeleton.h"
+#include "engine/objects/Templates.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/levelflow/LevelScreen.h"
+#include "game/map/hub/TopBarMap.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/map/path/KeyGates.h"
+#include "game/map/path/ManageLevel.h"
+#include "game/social/LoadAvata.h"
+#include "game/tutorial/TutorialReplayPopup.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/popups/UIController.h"
+
+COMPONENT(DragSelectLevel, OnScreen);
+
+namespace {
+constexpr float iconScale = 1.2f;
+constexpr int lastStage = 3;
+
+int World() { return GameSetting::IDWorldMap; }
+}  // namespace
+
+// ---- Look ----
+
+bool DragSelectLevel::IsGate() const {
+  const KeyGate* gate = KeyGates::Next();
+  return gate && gate->level == idLevel;
+}
+
+void DragSelectLevel::UpdateLevelStatus() {
+  SetUILevel();
+  SetActionLevel();
+}
+
+void DragSelectLevel::SetUILevel() {
+  const int world = World(), current = GameSetting::LevelFindKey;
+  const bool reached = idLevel <= GameData::OnGetLevel();
+  const KeyGate* gate = KeyGates::Next();
+  const bool isGate = IsGate(), isHidden = gate && idLevel > gate->level;
+  if (idLevel <= LevelCount(world)) txtLevel->ChangeContent(ToText((long long)idLevel));
+
+  objKey->SetActive(reached && !isGate && !GameSetting::CheckKeyDone(world, idLevel));
+  objCard->SetActive(reached && !isGate && !GameSetting::CheckCardDone(world, idLevel));
+  if (idLevel != current) DropAnimation();
+  SetIcon(reached ? "Yellow" : "Lock2");
+  returninvi = idLevel == current;
+  if (returninvi) InitStarAnim("Blue", true);
+  if (isGate) SetIcon("Lock2");  // the player stands behind it
+  txtLevel->object().SetActive((reached || returninvi) && !isGate && !isHidden);  // a lock has no room for it
+  if (isHidden) imgIcon->SetAlpha(0);  // nobody knows yet what comes there
+  ShowStage(reached && !isGate);
+  if (isLevelExtra) ChangeUILevelExtra();
+}
+
+void DragSelectLevel::ShowStage(bool reached) {
+  numberStar = DataManager::GetLevelStage(World(), idLevel);
+  const bool complete = numberStar >= lastStage;
+  star->object().SetActive(reached && !complete);
+  if (!complete) {
+    star->SetSprite(Cat("Star", numberStar));
+    star->SetNativeSize();
+  } else if (idLevel != GameSetting::Num_Levels || !GameSetting::isEffect3star) {
+    SupperStarIdle();
+  }
+}
+
+void DragSelectLevel::SetIcon(const char* sprite, bool opaque) {
+  imgIcon->SetSprite(sprite);
+  imgIcon->SetNativeSize();
+  imgIcon->object().SetSize(imgIcon->object().Size() * iconScale);
+  if (opaque && imgIcon->color.a == 0) imgIcon->color = {};
+}
+
+void DragSelectLevel::SetActionLevel() {
+  SetTappable(idLevel <= GameData::OnGetLevel() || IsGate());
+  btnClick->onClick.Clear();
+  btnClick->onClick.Add(*this, [this] { ClickButton(); });
+}
+
+void DragSelectLevel::SetTappable(bool tappable) {
+  unlock = tappable;
+  btnClick->SetEnabled(tappable);
+}
+
+void DragSelectLevel::UnlockLevel() {
+  const int world = World(), last = LevelCount(world);
+  if (idLevel > last) return;
+  if (idLevel == GameSetting::LevelFindKey) {
+    InitStarAnim("Blue", true);
+  } else if (idLevel > GameSetting::GetKeyUnlock() - 10) {
+    if (idLevel != last || DataManager::GetLevelStage(world, idLevel - 1) < 1) return;
+  } else {
+    SetIcon("Yellow");
+    DropAnimation();
+  }
+  SetTappable(true);
+  txtLevel->object().SetActive(true);
+  if (isLevelExtra) ChangeUILevelExtra();
+}
+
+// ---- Animations and badges ----
+
+void DragSelectLevel::DropAnimation() {
+  if (animLevel) animLevel->Destroy();
+}
+
+void DragSelectLevel::InitStarAnim(const std::string& nameAnim, bool loop) {
+  if (!animLevel) animLevel = Templates::Create("MapScreen/animLevel", &object());
+  animLevel->SetIndex(0);  // behind the number
+  Skeleton& picture = animLevel->Need<Skeleton>();
+  picture.Initialize();
+  picture.Play(nameAnim, loop);
+  imgIcon->color = {1, 1, 1, 0};
+}
+
+void DragSelectLevel::AddBadge() {
+  if (imgSuperStar) return;
+  imgSuperStar = Object::Create("SuperStar", &object());
+  imgSuperStar->Add<Image>().SetSprite("SupperStar");
+  imgSuperStar->SetSize({76, 76});
+  imgSuperStar->SetLocalPos({0, 43});
+}
+
+void DragSelectLevel::SupperStarIdle() {
+  SetIcon("Yellow");
+  DropAnimation();
+  if (isLevelExtra) ChangeUILevelExtra();
+  else AddBadge();
+}
+
+Sequence DragSelectLevel::AnimCompleteLevel() {
+  imgIcon->color = {};
+  co_await Seconds(1);
+  InitStarAnim("SuperStar", false);
+  star->object().SetActive(false);
+  co_await Seconds(1.333);
+  GameSetting::isEffect3star = false;
+  SupperStarIdle();
+}
+
+void DragSelectLevel::ChangeUILevelExtra() {
+  isLevelExtra = true;
+  SetIcon("Purple", false);
+  if (imgSuperStar) imgSuperStar->Destroy();
+}
+
+void DragSelectLevel::ShowFriendLevel(const std::string& _name, const std::string& fbID) {
+  if (!_loadFriend) return;
+  _loadFriend->strName = _name;
+  _loadFriend->fb_ID = fbID;
+  _loadFriend->object().SetActive(true);
+}
+
+// ---- Taps ----
+
+void DragSelectLevel::SetIDRestaurant(int level) {
+  if (int restaurant = RestaurantAt(World(), level)) GameSetting::IDRestaurant = restaurant;
+}
+
+bool DragSelectLevel::IsBusy() const { return LevelScreen::instance || GameSetting::isTapingLandmark; }
+
+bool DragSelectLevel::HasLife() const {
+  if (GameConstan::GetHeart() > 0 || GameSetting::CheckImmortalHeart()) return true;
+  if (TopBarMap::Instance) TopBarMap::Instance->BuyHeart();
+  return false;
+}
+
+void DragSelectLevel::ClickButton() {
+  AudioManage* audio = AudioManage::instance.Get();
+  if (isLevelExtra) {
+    if (audio) audio->PlayLvBtnClick();
+    return ClickExtraJob();
+  }
+  if (idLevel > LevelCount(World())) {
+    if (KeyGates::Next() && !KeyGates::HasKeys()) UIMapHandle::Instance->OnShowFindKey();
+    return;
+  }
+  if (IsBusy()) return;
+  if (audio) audio->PlayLvBtnClick();
+  SetIDRestaurant(idLevel);
+  if (OnCheckUnlock() || UIController::IsOpen("DownloadBundleMap")) return;
+
+  const int stage = DataManager::GetLevelStage(World(), idLevel);
+  if (stage < lastStage) {
+    if (!unlock || !HasLife()) return;
+    GameSetting::Tier_Level = stage;
+    OpenLevel(stage + 1);
+    return;
+  }
+  GameSetting::Num_Levels = idLevel;
+  if (GameSetting::HasTutorial("TUTORIAL_REPLAY")) UIController::Instance->InitPopupNojob();
+  else ShowTutorialReplay(idLevel);
+}
+
+void DragSelectLevel::ClickExtraJob() {
+  if (IsBusy()) return;
+  SetIDRestaurant(idLevel);
+  if (OnCheckUnlock() || UIController::IsOpen("DownloadBundleMap") || !HasLife()) return;
+  GameSetting::Tier_Level = 4;
+  OpenLevel(4);
+}
+
+void DragSelectLevel::OpenLevel(int rank) {
+  const int restaurant = GameSetting::IDRestaurant;
+  if (UIMapHandle::TellComingSoon(restaurant, object())) return;
+  GameSetting::Num_Levels = idLevel;
+  ConnectDB::LoadCusNum(Cat("Cus_Order", restaurant, rank), idLevel);
+  ConnectDB::LoadInfoGameplay(idLevel, rank);
+  ConnectDB::LoadIndexRankKey(World());
+  if (!isLevelExtra && rank > 1 && !GameSetting::HasTutorial("TUTORIAL_REPLAY"))
+    return ShowTutorialReplay(idLevel);
+  UIController::Instance->InitLevelScreen(isLevelExtra);
+  if (restaurant > 1 && GameSetting::HasBundleRes(restaurant)) GameSetting::CheckLoadBundleRes(restaurant);
+  Run(IEWaitLevelscreen());
+}
+
+Sequence DragSelectLevel::IEWaitLevelscreen() {
+  co_await Until([] { return bool(LevelScreen::instance); });
+  LevelScreen::instance->isLevelExtra = isLevelExtra;
+  LevelScreen::instance->ShowInfo(true);
+  LevelScreen::instance->ShowContent();
+}
+
+void DragSelectLevel::ShowTutorialReplay(int levelReShow) {
+  GameSetting::NumLevelClick = levelReShow;
+  TutorialReplayPopup::levelReShow = levelReShow;
+  if (Templates::Has("Prefabs/TutorialReplayPopup")) return UIController::Instance->InitTutorialReplayPopup();
+  NotBuilt();  // the player goes on as if it had been seen
+  GameSetting::SetTutorial("TUTORIAL_REPLAY", 1);
+  ClickButton();
+}
+
+bool DragSelectLevel::OnCheckUnlock() {
+  if (UIController::IsOpen("DownloadBundleRestaurant")) return true;
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  if (!IsGate()) return false;
+  if (KeyGates::HasKeys()) Unlock();
+  else UIMapHandle::Instance->OnShowFindKey();
+  return true;
+}
+
+void DragSelectLevel::Unlock() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  KeyGates::Open();
+}

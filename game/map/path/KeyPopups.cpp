@@ -1,0 +1,132 @@
+#include "game/map/path/KeyPopups.h"
+
+#include "engine/time/Tween.h"
+#include "game/core/GameSetting.h"
+#include "game/data/DataManager.h"
+#include "game/map/hub/TopBarMap.h"
+#include "game/map/path/KeyGates.h"
+#include "game/map/path/ManageLevel.h"
+#include "game/rewards/achievementNotice.h"
+#include "game/ui/AudioManage.h"
+
+COMPONENT(KeyPopup, PopupBase);
+COMPONENT(FindKey, KeyPopup);
+COMPONENT(NewLandmark, KeyPopup);
+COMPONENT(PopupNojob, KeyPopup);
+COMPONENT(UnlockLevel, KeyPopup);
+
+namespace {
+int Keys() { return DataManager::GetWorldMapKeys(GameSetting::IDWorldMap); }
+
+// The nearest level that lacks a star: before this one, else behind it. 0 when all have them.
+int WithoutStars(int level) {
+  const int world = GameSetting::IDWorldMap, last = LevelCount(world);
+  auto lacks = [world](int at) { return DataManager::GetLevelStage(world, at) < 3; };
+  for (int at = level > 0 ? level : last; at > 0; --at)
+    if (lacks(at)) return at;
+  for (int at = level + 1; at <= last; ++at)
+    if (lacks(at)) return at;
+  return 0;
+}
+}  // namespace
+
+void KeyPopup::OnEnabled() { GameSetting::setAlphaBlack(imgBlack->object()); }
+
+void KeyPopup::OnHide() {
+  AudioManage::Play(&AudioManage::PlayButtonClose);
+  Hide();
+}
+
+void KeyPopup::ShowKeys(int needed) {
+  txtKey->SetText(Cat(Keys(), "/", needed));
+  if (progressBar) progressBar->SetNow(needed > 0 ? std::min(float(Keys()) / float(needed), 1.f) : 1);
+}
+
+bool KeyPopup::GivesWay(int number) {
+  if (!achievementNotice::Showing) return false;
+  achievementNotice::count = number;
+  Hide();
+  return true;
+}
+
+void KeyPopup::ClickFindKey() {
+  OnHide();
+  if (int level = KeyGates::LevelForKey()) ManageLevel::Instance->GoTo(level);
+}
+
+void FindKey::OnCreated() {
+  EventDispatcher::instance.AddListener(EventName::ShowAchievementNotice, {this, &FindKey::OnHide});
+}
+
+void FindKey::OnEnabled() {
+  if (GivesWay(2)) return;
+  KeyPopup::OnEnabled();
+  ShowKeys(GameSetting::GetKeyUnlock() - 1);
+}
+
+void NewLandmark::SetMaxKey(int value) {
+  Maxkey = value;
+  ShowKeys(value);
+}
+
+void PopupNojob::OnEnabled() {
+  if (GivesWay(1)) return;
+  KeyPopup::OnEnabled();
+  Level->SetTerm("Level1", {{"", Cat(GameSetting::Num_Levels)}});
+}
+
+void PopupNojob::clickButtonClose() {
+  if (TopBarMap::Instance && !TopBarMap::Instance->Showing)
+    EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  AudioManage::Play(&AudioManage::PlayLvClose);
+  GameSetting::IsBonusLevel = false;
+  Hide();
+}
+
+void PopupNojob::ClickFindKey() {
+  OnHide();
+  if (Keys() >= LevelCount(GameSetting::IDWorldMap)) return;
+  int level = KeyGates::LevelForKey();
+  if (DataManager::GetLevelStage(GameSetting::IDWorldMap, level) >= 3) level = 0;
+  if (!level) level = WithoutStars(GameSetting::Num_Levels);
+  if (level) ManageLevel::Instance->GoTo(level);
+}
+
+// ---- The gate ----
+
+void UnlockLevel::OnEnabled() {
+  if (GivesWay(5)) return;
+  KeyPopup::OnEnabled();
+  ManageLevel::isBreakLevelDifferentGroup = false;
+  const int gate = GameSetting::GetKeyUnlock();
+  ShowKeys(gate - 1);
+  Hand->SetActive(gate == 11 && GameSetting::IDWorldMap == 1);
+}
+
+void UnlockLevel::OnHide() {
+  if (ManageLevel::UserinteractPopupUnlockgroup.empty())
+    ManageLevel::UserinteractPopupUnlockgroup.push_back("OnHide");
+  KeyPopup::OnHide();
+}
+
+void UnlockLevel::ClickUnlock() {
+  if (std::exchange(clicked_, true)) return;
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Run(Open());
+}
+
+Sequence UnlockLevel::Open() {
+  ManageLevel& path = *ManageLevel::Instance;
+  const KeyGate* gate = KeyGates::Next();
+  DragSelectLevel* node = gate ? path.Node(gate->level - 1) : nullptr;
+  key->SetParent(&object());
+  BG->SetActive(false);
+  Tween::Value(*imgBlack, imgBlack->color.a, 0, 0.5f).RealTime();
+  if (node) {
+    path.Scrollmap1(gate->level - 1);
+    Tween::Scale(*key, 0.25f, 0.7f).RealTime();
+    co_await Tween::MoveWorld(*key, node->object().WorldPos(), 0.5f).Delay(0.2f).RealTime();
+  }
+  KeyGates::Open();
+  Hide();
+}

@@ -1,0 +1,160 @@
+#include "game/ui/popups/UIController.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/controls/Taps.h"
+#include "engine/objects/Templates.h"
+#include "game/levelflow/LevelScreen.h"
+#include "game/map/hub/UIWarningHandle.h"
+#include "game/shop/ShopController.h"
+#include "game/ui/popups/EFPopupBtn.h"
+
+COMPONENT(UIController, Component);
+
+namespace {
+// The component of this name that the scene has, shown or not.
+Component* Find(std::string_view type) {
+  const TypeInfo* info = FindComponentType(type);
+  return info ? Object::FindAny(*info, true) : nullptr;
+}
+
+template <class... Arguments>
+std::string Tell(const Object& popup, std::string_view type, std::string_view operation,
+                 Arguments... arguments) {
+  const TypeInfo* info = FindComponentType(type);
+  Component* component = info ? popup.GetBelow(*info, true) : nullptr;
+  if (!component) throw std::runtime_error(Cat(popup.Name(), " has no ", type));
+  std::string list;
+  ((list += list.empty() ? "" : ",", AddText(list, arguments)), ...);
+  return component->Call(operation, list);
+}
+
+bool ShowAgain(std::string_view type) {
+  Component* popup = Find(type);
+  if (popup) popup->object().SetActive(true);
+  return popup;
+}
+
+// Brings back the bars that were hidden for the popup for which it stands in.
+class NotBuiltPopup : public PopupBase {
+ public:
+  void DestroyPopup() override {
+    PopupBase::DestroyPopup();
+    if (!LevelScreen::instance) EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  }
+};
+COMPONENT(NotBuiltPopup, PopupBase);
+}  // namespace
+
+void UIController::OnEnabled() {
+  isLoadMapDone = false;
+  Instance = this;
+  RunState::STATUSGAME = _statusGame;
+  Taps::manyFingers = _statusGame == STATUSGAME::SceneGamePlay;
+}
+
+void UIController::OnDisabled() {
+  if (Instance == this) Instance = nullptr;
+}
+
+void UIController::OnFrame() {
+#ifdef DEVELOPMENT
+  if (Taps::IsKeyPressed("1")) InitSuperWelcomePack();
+  if (Taps::IsKeyPressed("2")) InitWelcomeBack();
+#endif
+}
+
+Object* UIController::Open(std::string_view path, Object* parent) {
+  Log(Cat("opens ", path));
+  if (!parent) parent = _parent ? _parent.Get() : &object();
+  if (Templates::Has(path)) {
+    Object& popup = Templates::Create(path, parent);
+    popup.SetActive(true);
+    return &popup;
+  }
+  NotBuilt();
+  Object& sign = Templates::Create("Look/NotBuilt", parent);
+  sign.FindDeep("Name")->Need<Text>().SetText(path);
+  return nullptr;
+}
+
+#define NEW_Many true
+#define NEW_One(Type) !Find(#Type)
+#define NEW_Same(Type) !ShowAgain(#Type)
+#define DEFINE(Operation, path, several) \
+  void UIController::Operation() {       \
+    if (NEW_##several) Open(path);       \
+  }
+POPUPS(DEFINE)
+
+bool UIController::IsOpen(std::string_view component) {
+  const TypeInfo* info = FindComponentType(component);
+  return info && Object::FindAny(*info, false);
+}
+
+void UIController::InitMiniTopbar(bool showCoin, bool showGem, bool showBoost, bool showHeart) {
+  if (Object* bar = Open("Prefabs/MiniTopbar"))
+    Tell(*bar, "MiniTopbar", "onShow", showCoin, showGem, showBoost, showHeart);
+}
+
+void UIController::InitShopAI(int gems) {
+  if (Object* shop = Open("Prefabs/ShopAI")) Tell(*shop, "ShopAI", "CheckShowPack", gems);
+}
+
+void UIController::InitPopupWarning(int idType, Object& objPopup, std::string_view content, Vec2 endPos,
+                                    float timeHide) {
+  if (Object* bubble = Open("Prefabs/UIWarning", &objPopup))
+    bubble->Need<UIWarningHandle>().ShowWarning(idType, objPopup, content, endPos, timeHide);
+}
+
+void UIController::InitPopupConvertCoinToGem(int totalCoin, int id) {
+  if (Object* popup = Open("Prefabs/BGConvertGem"))
+    Tell(*popup, "ConvertCoinToGem", "OnConvert", totalCoin, id);
+}
+
+void UIController::InitPopupShop(int tabIAP, bool isUpgrade, bool offEF) {
+  Object* shop = Open("Prefabs/Shop");
+  if (!shop) return;
+  Tell(*shop, "ShopController", "OnShowShop", tabIAP);
+  const Ref<Object> tab = shop->Need<ShopController>().tabGem;
+  auto* entrance = tab ? tab->Get<EFPopupBtn>() : nullptr;
+  if (entrance && !offEF) entrance->SetEnabled(false);
+}
+
+void UIController::InitReviewReward(Vec2 Pos) {
+  if (Object* bubble = Open("Prefabs/ReviewReward")) bubble->SetWorldPos(Pos);
+}
+
+void UIController::InitReviewRewardFoodFest(Vec2 Pos) {
+  if (Object* bubble = Open("Prefabs/ReviewRewardFoodFest")) bubble->SetWorldPos(Pos);
+}
+
+void UIController::InitReviewRewardEvent(Vec2 Pos, int RewardCount) {
+  if (Component* open = Find("ReviewRewardMSB")) {
+    open->object().SetWorldPos(Pos);
+    open->object().SetSize({405, 230});
+  } else if (Object* bubble = Open("Prefabs/ReviewRewardEvent")) {
+    bubble->SetWorldPos(Pos);
+  }
+}
+
+void UIController::InitPopupInfoRes(int id) {
+  if (Object* popup = Open("Prefab/UIRestaurantInfo")) Tell(*popup, "UIRestaurantInfo", "OnSetData", id);
+}
+
+void UIController::InitLevelScreen(bool levelExtra) {
+  Tell(*_objLevelScreen, "LevelScreen", "ResetData");
+  _objLevelScreen->SetActive(true);
+}
+
+void UIController::LoadingMap(int idScene) {
+  if (Component* loading = Find("LoadingController"); loading && loading->Call("CheckLoading") == "false")
+    return;
+  if (!_loadingMap) return;
+  _loadingMap->SetActive(true);
+  Tell(*_loadingMap, "LoadingController", "Download", idScene);
+}
+
+void UIController::OnShowUpgrade() {
+  if (RunState::IDRestaurant >= 1 && RunState::IDRestaurant <= 9) InitPopupUpgrade();
+}

@@ -1,0 +1,81 @@
+#include "game/ui/rewards/CoinGemEffect.h"
+
+#include "game/rewards/SpinWheel.h"
+#include "game/ui/popups/PopupBase.h"
+
+COMPONENT(CoinGemEffect, Component);
+COMPONENT(CoinEffects, Component);
+
+void CoinGemEffect::OnEnabled() {
+  if (flight_.IsOn()) PutBack();
+  else rest_ = object();
+}
+
+void CoinGemEffect::PutBack() {
+  flight_.Kill();
+  shrink_.Kill();
+  object().pos = rest_.pos;
+  object().scale = rest_.scale;
+  if (Icon) Icon->SetAlpha(1);
+}
+
+void CoinGemEffect::Land() {
+  PutBack();
+  object().SetActive(false);
+}
+
+void CoinGemEffect::SetZoome() {
+  shrink_ = Tween::Scale(object(), 0.6f, 0.85f).RealTime().OnEnd([this] { object().SetActive(false); });
+}
+
+void CoinGemEffect::OnClickEffect(Ref<Object> target) {
+  flight_ = Tween::MoveWorld(object(), target->WorldPos(), 0.5f).RealTime().OnEnd([this] {
+    Land();
+    auto* popup = object().GetAbove<PopupBase>();
+    const NamePopups name = popup ? popup->GetNamePopup() : NamePopups::Setting;
+    if (name == NamePopups::GroupRewardIAP || name == NamePopups::UnlockNewWorld) popup->Hide();
+  });
+}
+
+void CoinGemEffect::JumpEffect(Object& point_1, Object* point_2) {
+  if (!point_2) {
+    SetZoome();
+    flight_ =
+        Tween::Jump(object(), point_1.WorldPos(), 2.5f, 1, 1).SetEase(Ease::OutQuad).RealTime().OnEnd([this] {
+          Land();
+          if (SpinWheel::Instance) SpinWheel::Instance->HidenBoot();
+        });
+    return;
+  }
+  flight_ = Tween::MoveWorld(object(), point_1.WorldPos(), 1).RealTime().OnEnd([this, to = Ref(*point_2)] {
+    if (!to) return Land();
+    SetZoome();
+    flight_ =
+        Tween::Jump(object(), to->WorldPos(), 0.5f, 1, 1).SetEase(Ease::OutQuad).RealTime().OnEnd([this] {
+          Land();
+        });
+  });
+}
+
+void CoinGemEffect::MoveWithSpeed(float speed, Object& target) {
+  SetZoome();
+  flight_ = Tween::MoveWorld(object(), target.WorldPos(), speed).RealTime().OnEnd([this] {
+    Land();
+    if (SpinWheel::Instance) SpinWheel::Instance->HidenHead();
+  });
+}
+
+void CoinGemEffect::FadEffect(float y) {
+  Tween rise = Tween::MoveY(object(), y, 0.5f).RealTime();
+  if (!Icon) return;
+  shrink_ = rise;
+  flight_ = Tween::Value(*Icon, Icon->color.a, 0, 0.75f).RealTime().OnEnd([this] {
+    Land();
+    if (SpinWheel::Instance) SpinWheel::Instance->HidenHead();
+  });
+}
+
+void CoinEffects::DestroyConis() {
+  Tween::FollowPath(object(), "movecoins", 1);
+  Tween::MoveX(object(), 0, 0.75f).SetEase(Ease::InCubic).Delay(0.25f);
+}

@@ -1,0 +1,13 @@
+#pragma once
+// How the picture of a reward flies to the counter that shows how much the player has.
+#include "game/ui/rewards/ItemRewardPopup.h"
+
+struct RewardFlight {
+  // Null when it is not on the screen. Boosters have none, but the map's menu, or else this `backpack`.
+  static Object* CounterOf(REWARD_TYPE type, Object* backpack = nullptr);
+  static void Land(REWARD_TYPE type);  // the counters catch up
+
+  // Sends a copy of the cell's picture, which stands below `parent` meanwhile. False when there is no
+  // counter; then nothing happens.
+  static bool Send(const ItemRewardIAP2020& cell, Object& parent, std::function<void()> landed = {});
+};
