@@ -22,7 +22,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
 #include "engine/objects/Scenes.h"
-#include "engine/objects/Stage.h"
 #include "engine/objects/Templates.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Tween.h"

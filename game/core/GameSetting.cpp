@@ -8,7 +8,8 @@
 // include them would take a second longer to compile.
 template <class Visitor>
 void GameSetting::VisitFields(Visitor&& visit) {
-#define LIST(...) VISIT_FIELDS(GameSetting, __VA_ARGS__)
+// These lists are longer than others, and need more scans.
+#define LIST(...) FIELDS_EXPAND(FIELDS_EXPAND(VISIT_FIELDS(GameSetting, __VA_ARGS__)))
   LIST(STATUSGAME, IDWorldMap, IDRestaurant, Num_Levels, Tier_Level, Num_LevelsTmp, IDResTracking,
        NumLevel_Res, maxLevelWorld, isSceneIPAD, isIphoneX, isPlayGame, isFirstTimeLoginGame, LoginGame,
        OpenGame, SeclectMap, NAMES_8(ChooseRes), PosGripSceneMap1, PosGripSceneMap2, NumLastLevelShow,
