@@ -1,73 +1,18 @@
 #include "engine/draw/Pictures.h"
 
-#include <SDL_image.h>
-
 #include <algorithm>
 #include <cmath>
-#include <future>
 #include <unordered_map>
-#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/draw/PixelSource.h"
 
 namespace {
-constexpr size_t mostBytes = 96 << 20;  // for copies made to measure
+constexpr size_t mostBytes = 96 << 20;  // beyond which only what shows is kept
+constexpr int idleFrames = 600;         // after which a picture is let go
 
-struct PagePixels {
-  std::future<Bitmap> coming;
-  Bitmap whole;
-  struct Part {
-    PixelView own;
-    std::vector<Bitmap> halves;
-  };
-  std::unordered_map<uint32_t, Part> parts;  // by the picture's id
-};
-
-bool gathering = false;
-std::vector<std::shared_ptr<void>> gathered;
-
-Bitmap ReadPage(const std::string& path) {
-  SDL_Surface* file = IMG_Load(path.c_str());
-  SDL_Surface* rgba = file ? SDL_ConvertSurfaceFormat(file, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
-  Bitmap bitmap;
-  if (rgba) bitmap = FromRgba(static_cast<const uint8_t*>(rgba->pixels), rgba->w, rgba->h, rgba->pitch);
-  else LogError(Cat("picture page ", path, ": ", IMG_GetError()));
-  SDL_FreeSurface(rgba);
-  SDL_FreeSurface(file);
-  return bitmap;
-}
-
-// Without pixels while it is being read and `waits` is false.
-PagePixels& PixelsOf(const SpritePage& page, bool waits = true) {
-  if (!page.texture) {
-    static const int ready = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // before threads need it
-    (void)ready;
-    auto made = std::make_shared<PagePixels>();
-    page.texture = made;
-    if (!page.pixels.empty())
-      made->whole = FromRgba(page.pixels.data(), page.width, page.height, page.width * 4);
-    else made->coming = std::async(waits ? std::launch::deferred : std::launch::async, ReadPage, page.file);
-    if (!waits && made->coming.valid()) gathered.push_back(made);
-  }
-  auto& pixels = *static_cast<PagePixels*>(page.texture.get());
-  if (waits && pixels.coming.valid()) pixels.whole = pixels.coming.get();
-  return pixels;
-}
-
-PagePixels::Part* PartOf(Sprite sprite, bool waits = true) {
-  PagePixels& page = PixelsOf(*sprite->page, waits);
-  if (page.coming.valid()) return nullptr;
-  auto [found, isNew] = page.parts.try_emplace(sprite->id);
-  PagePixels::Part& part = found->second;
-  if (isNew && sprite->x >= 0 && sprite->y >= 0 && sprite->width > 0 && sprite->height > 0 &&
-      sprite->x + sprite->width <= page.whole.width && sprite->y + sprite->height <= page.whole.height) {
-    part.own = page.whole.View().Part(sprite->x, sprite->y, sprite->width, sprite->height);
-    part.own.opaque = IsOpaque(part.own);
-  }
-  return part.own.pixels ? &part : nullptr;
-}
-
+// Without a size it means the picture's own pixels, halved `unit` times.
 struct Key {
   uint32_t id = 0;
   int width = 0, height = 0, unit = 0;
@@ -81,13 +26,41 @@ struct KeyHash {
     return size_t((hash ^ uint64_t(key.unit)) * 0x9e3779b97f4a7c15u >> 7);
   }
 };
-struct Measured {
+struct Kept {
   Bitmap bitmap;
+  bool isMade = false;
   int lastFrame = 0;
 };
-std::unordered_map<Key, Measured, KeyHash> measured;
+std::unordered_map<Key, Kept, KeyHash> kept;
 size_t bytes = 0;
 int frame = 0;
+
+template <class Make>
+const Bitmap& Keep(const Key& key, const Make& make) {
+  Kept& entry = kept[key];
+  entry.lastFrame = frame;
+  if (!entry.isMade) {
+    entry.bitmap = make();
+    entry.isMade = true;
+    bytes += entry.bitmap.pixels.size() * 4;
+  }
+  return entry.bitmap;
+}
+
+const Bitmap& Own(Sprite sprite, int halvings = 0) {
+  return Keep({.id = sprite->id, .unit = halvings}, [&] {
+    if (sprite->IsMissing()) return Bitmap();
+    if (halvings > 0) {
+      const Bitmap& larger = Own(sprite, halvings - 1);
+      return larger.pixels.empty() ? Bitmap() : Halved(larger.View());
+    }
+    const auto* source = static_cast<const PixelSource*>(sprite->page->texture.get());
+    Bitmap bitmap = source->Read(sprite->width, sprite->height);
+    if (bitmap.pixels.empty()) LogError(Cat("the pixels of picture \"", sprite->name, "\" can't be read"));
+    bitmap.opaque = IsOpaque(bitmap.View());
+    return bitmap;
+  });
+}
 
 // The sizes of the three parts of one direction, in pixels.
 struct Thirds {
@@ -121,51 +94,34 @@ Bitmap FromNineParts(Sprite sprite, const PixelView& own, int width, int height,
 }  // namespace
 
 PixelView Pictures::Near(Sprite sprite, float scale) {
-  PagePixels::Part* part = PartOf(sprite, !gathering);
-  if (!part) return {};
-  PixelView view = part->own;
-  for (size_t level = 0; scale <= 0.5f && view.width > 3 && view.height > 3; ++level, scale *= 2) {
-    if (level == part->halves.size()) part->halves.push_back(Halved(view));
-    view = part->halves[level].View();
-  }
-  return view;
+  int halvings = 0;
+  for (; scale <= 0.5f && std::min(sprite->width, sprite->height) >> halvings > 3; scale *= 2) ++halvings;
+  return Own(sprite, halvings).View();
 }
 
 const Bitmap* Pictures::Exact(Sprite sprite, int width, int height, float unit, bool atOnce) {
   const bool stretched = sprite->HasBorder();
-  Key key{sprite->id, width, height, stretched ? int(unit * 64) : 0};
-  auto [found, isNew] = measured.try_emplace(key);
-  Measured& entry = found->second;
-  entry.lastFrame = frame;
-  if (entry.bitmap.pixels.empty()) {
-    if (isNew && !atOnce) return nullptr;
-    PagePixels::Part* part = PartOf(sprite);
-    if (!part) return nullptr;
-    if (!stretched) entry.bitmap = Resized(part->own, width, height);
-    else entry.bitmap = FromNineParts(sprite, part->own, std::abs(width), std::abs(height), unit);
-    if (stretched && (width < 0 || height < 0)) entry.bitmap = Resized(entry.bitmap.View(), width, height);
-    bytes += entry.bitmap.pixels.size() * 4;
-  }
-  return &entry.bitmap;
+  const Key key{sprite->id, width, height, stretched ? int(unit * 64) : 0};
+  if (!atOnce && kept.try_emplace(key, Kept{.lastFrame = frame}).second) return nullptr;
+  const Bitmap& exact = Keep(key, [&] {
+    const PixelView own = Own(sprite).View();
+    if (!own.pixels) return Bitmap();
+    if (!stretched) return Resized(own, width, height);
+    Bitmap made = FromNineParts(sprite, own, std::abs(width), std::abs(height), unit);
+    return width < 0 || height < 0 ? Resized(made.View(), width, height) : std::move(made);
+  });
+  return exact.pixels.empty() ? nullptr : &exact;
 }
-
-void Pictures::GatherPages() { gathering = true; }
-bool Pictures::AwaitPages() {
-  gathering = false;
-  for (const auto& pixels : gathered)
-    if (auto& coming = static_cast<PagePixels*>(pixels.get())->coming; coming.valid()) coming.wait();
-  return !std::exchange(gathered, {}).empty();
-}
-bool Pictures::IsComing(Sprite sprite) { return gathering && PixelsOf(*sprite->page, false).coming.valid(); }
 
 void Pictures::NextFrame() {
   ++frame;
-  if (bytes < mostBytes && frame % 256) return;
-  const int oldest = bytes < mostBytes ? frame - 1024 : frame - 2;
-  std::erase_if(measured, [&](const auto& entry) {
-    const Measured& old = entry.second;
-    if (old.lastFrame >= oldest && (!old.bitmap.pixels.empty() || old.lastFrame >= frame - 2)) return false;
+  if (bytes < mostBytes && frame % 60) return;
+  std::erase_if(kept, [](const auto& entry) {
+    const Kept& old = entry.second;
+    if (frame - old.lastFrame <= (old.isMade && bytes < mostBytes ? idleFrames : 2)) return false;
     bytes -= old.bitmap.pixels.size() * 4;
     return true;
   });
 }
+
+size_t Pictures::Bytes() { return bytes; }

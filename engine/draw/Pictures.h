@@ -1,5 +1,6 @@
 #pragma once
-// The pixels of sprites in the sizes in which they are drawn. Keeps copies that are wanted again.
+// The pixels of sprites in the sizes in which they are drawn: unpacked when first wanted, let go when no
+// longer. What a frame was given stays untouched, and at its address, all through the next one.
 #include "engine/draw/Bitmap.h"
 #include "engine/draw/Sprites.h"
 
@@ -14,11 +15,6 @@ class Pictures {
   // once.
   static const Bitmap* Exact(Sprite sprite, int width, int height, float unit, bool atOnce);
 
-  // Pages are read when first drawn. While they are gathered, that goes on in the background and their
-  // pictures have no pixels yet; AwaitPages ends it, and tells whether there were any.
-  static void GatherPages();
-  static bool AwaitPages();
-  static bool IsComing(Sprite sprite);
-
   static void NextFrame();  // forgets what has not been wanted for long
+  static size_t Bytes();    // of all that is kept
 };

@@ -68,8 +68,6 @@ void Recorder::Draw(Sprite sprite, const Rect& to, Color tint, const Fill& fill)
   PixelRect area = Around(place, to).And(stencil ? stencil->area.And(frame) : frame);
   if (area.IsEmpty() || std::abs(place.Determinant() * to.Size().x * to.Size().y) < 1e-6f) return;
   if (sprite->IsMissing()) return DrawChip(sprite, to, tint);
-  if (Pictures::IsComing(sprite)) return;
-  if (!Pictures::Near(sprite, 1).pixels) return DrawChip(sprite, to, tint);
 
   // Where the trimmed part lies.
   Vec2 size = to.Size(), unit{size.x / sprite->sizeX, size.y / sprite->sizeY};
@@ -116,15 +114,17 @@ void Recorder::Draw(Sprite sprite, const Rect& to, Color tint, const Fill& fill)
   }
 
   command.kind = DrawCommand::Sample;
+  PixelView view;
   if (sprite->HasBorder()) {
     int width = std::clamp(int(std::lround(part.Size().x * canvasUnit)), 1, 4096);
     int height = std::clamp(int(std::lround(part.Size().y * canvasUnit)), 1, 4096);
-    if (const Bitmap* made = Pictures::Exact(sprite, width, height, canvasUnit, true))
-      AddPicture(command, made->View(), place, part, seen);
+    if (const Bitmap* made = Pictures::Exact(sprite, width, height, canvasUnit, true)) view = made->View();
   } else {
-    float scale = std::max(pixels.x / float(sprite->width), pixels.y / float(sprite->height));
-    AddPicture(command, Pictures::Near(sprite, scale), place, part, seen);
+    view =
+        Pictures::Near(sprite, std::max(pixels.x / float(sprite->width), pixels.y / float(sprite->height)));
   }
+  if (view.pixels) AddPicture(command, view, place, part, seen);
+  else DrawChip(sprite, to, tint);
 }
 
 // A picture that needs no scaling. At rest it stands on whole pixels, which keeps it sharp; it moves
@@ -149,7 +149,6 @@ void Recorder::Place(DrawCommand& command, const PixelView& picture, Vec2 corner
 // `whole` is where the picture lies, `seen` the part of it that shows.
 void Recorder::AddPicture(DrawCommand& command, const PixelView& picture, const Affine& place,
                           const Rect& whole, const Rect& seen) {
-  if (!picture.pixels) return;
   Vec2 size = whole.Size(), cut = seen.Size();
   float perX = float(picture.width) / size.x, perY = float(picture.height) / size.y;
   // A cut picture is a smaller one: whole pixels of it, the rest moves its place.

@@ -175,19 +175,12 @@ void Screen::Draw() {
     }
   };
 
-  // A scene's first frame finds out which pages it needs and reads them side by side.
-  Pictures::GatherPages();
-  for (bool isFirst = true; isFirst;) {
-    recorder.list.Clear();
-    fill(0, {0, 0, 0, 1});
-    uint64_t place = 0;
-    for (const Camera* camera : Camera::All()) fill(++place << 48, camera->background);
-    Walk walk(DrawMoment, draw);
-    isFirst = Pictures::AwaitPages();
-    if (isFirst) continue;
-    recorder.list.Sort();
-    Compose(recorder.list, pixels.data(), width, height);
-  }
+  fill(0, {0, 0, 0, 1});
+  uint64_t place = 0;
+  for (const Camera* camera : Camera::All()) fill(++place << 48, camera->background);
+  const Walk walk(DrawMoment, draw);  // holds the stencils
+  recorder.list.Sort();
+  Compose(recorder.list, pixels.data(), width, height);
 }
 
 bool Screen::Save(const std::string& file) {

@@ -9,13 +9,20 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/draw/PixelSource.h"
 
 namespace {
 
 struct Group {
   std::string name;
-  std::vector<std::unique_ptr<SpritePage>> pages;
+  std::vector<std::unique_ptr<SpritePage>> pages;  // one for each picture
   std::vector<Picture> pictures;  // as the index tells them
+
+  void Add(Picture picture, PixelSource source) {
+    picture.page = pages.emplace_back(std::make_unique<SpritePage>()).get();
+    picture.page->texture = std::make_shared<PixelSource>(std::move(source));
+    pictures.push_back(std::move(picture));
+  }
 };
 
 struct Hash {
@@ -56,11 +63,13 @@ void ShowWhatIsLeft(const std::string& name) {
 }
 
 // The format is told in tools/art/Atlas.h.
-bool ReadIndex(const std::string& path, Group& group) {
+bool ReadIndex(const std::string& stem, Group& group) {
+  const std::string path = stem + ".sprites";
   std::ifstream stream(path, std::ios::binary);
   if (!stream) return false;
   const std::string text{std::istreambuf_iterator<char>(stream), {}};
-  const std::string home = std::filesystem::path(path).parent_path().string();
+  std::shared_ptr<std::FILE> pixels;
+  if (std::FILE* file = std::fopen(Cat(stem, ".pixels").c_str(), "rbe")) pixels.reset(file, std::fclose);
   std::string_view rest = text;
   while (!rest.empty()) {
     std::string_view line = rest.substr(0, rest.find('\n'));
@@ -71,27 +80,18 @@ bool ReadIndex(const std::string& path, Group& group) {
       isWhole = isWhole && result.ec == std::errc() && result.ptr != line.data() + line.size();
       line.remove_prefix(std::min(line.size(), size_t(result.ptr - line.data()) + 1));
     };
-    if (line.starts_with("page ")) {
-      line.remove_prefix(5);
-      auto page = std::make_unique<SpritePage>();
-      read(page->width), read(page->height);
-      page->file = Cat(home, "/", line);
-      group.pages.push_back(std::move(page));
-    } else {
-      Picture picture;
-      for (int* number : {&picture.x, &picture.y, &picture.width, &picture.height}) read(*number);
-      for (float* number :
-           {&picture.sizeX, &picture.sizeY, &picture.partX, &picture.partY, &picture.partWidth,
-            &picture.partHeight, &picture.left, &picture.top, &picture.right, &picture.bottom})
-        read(*number);
-      picture.name = line;
-      isWhole = isWhole && !group.pages.empty() && !line.empty();
-      if (isWhole) picture.page = group.pages.back().get(), group.pictures.push_back(std::move(picture));
-    }
-    if (!isWhole) {
+    PixelSource source{pixels};
+    Picture picture;
+    read(source.start), read(source.length), read(picture.width), read(picture.height);
+    for (float* number : {&picture.sizeX, &picture.sizeY, &picture.partX, &picture.partY, &picture.partWidth,
+                          &picture.partHeight, &picture.left, &picture.top, &picture.right, &picture.bottom})
+      read(*number);
+    picture.name = line;
+    if (!isWhole || line.empty()) {
       LogError(Cat("broken picture index ", path));
       return false;
     }
+    group.Add(std::move(picture), std::move(source));
   }
   return true;
 }
@@ -129,7 +129,7 @@ bool Sprites::Has(std::string_view name) {
 bool Sprites::LoadGroup(std::string_view name, std::string_view from) {
   Group group{std::string(name)};
   const std::string home = from.empty() ? Cat(folder, "/bundles") : std::string(from);
-  if (!ReadIndex(Cat(home, "/", name, ".sprites"), group)) return false;
+  if (!ReadIndex(Cat(home, "/", name), group)) return false;
   UnloadGroup(name);
   table.reserve(table.size() + group.pictures.size());
   for (const Picture& picture : group.pictures) Show(picture);
@@ -162,17 +162,13 @@ Sprite Sprites::Add(std::string_view name, int width, int height, std::vector<ui
     LogError(Cat("picture \"", name, "\" has ", pixels.size(), " bytes for ", width, " x ", height));
     return &Entry(name);
   }
-  auto page = std::make_unique<SpritePage>();
-  page->pixels = std::move(pixels), page->width = width, page->height = height;
   Picture picture;
   picture.name = name;
-  picture.page = page.get();
   picture.width = width, picture.height = height;
   picture.sizeX = picture.partWidth = float(width), picture.sizeY = picture.partHeight = float(height);
-  Show(picture);
   Group group{key};
-  group.pages.push_back(std::move(page));
-  group.pictures.push_back(std::move(picture));
+  group.Add(std::move(picture), {.added = FromRgba(pixels.data(), width, height, width * 4)});
+  Show(group.pictures.back());
   groups.push_back(std::move(group));
   return &Entry(name);
 }

@@ -1,4 +1,4 @@
-# Draws the pictures of assets/art: an index and pages for each of its files.
+# Draws the pictures of assets/art: an index and packed pixels for each of its files.
 find_file(FONT_EMOJI NotoColorEmoji.ttf PATHS /usr/share/fonts PATH_SUFFIXES truetype/noto REQUIRED)
 find_file(FONT_TEXT Quicksand-Bold.ttf PATHS /usr/share/fonts PATH_SUFFIXES truetype/quicksand REQUIRED)
 

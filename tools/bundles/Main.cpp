@@ -14,11 +14,8 @@ int main(int count, char** words) {
   std::map<std::string, fs::path> files;  // sorted, so that the same files give the same archive
   for (int i = 4; i < count; ++i) {
     const std::string name = words[i];
-    for (const auto& entry : fs::directory_iterator(words[2])) {
-      const std::string file = entry.path().filename().string();
-      if (file == name + ".sprites" || (file.starts_with(name + "_") && file.ends_with(".png")))
-        files[name + "/" + file] = entry.path();
-    }
+    for (const std::string& file : {name + ".sprites", name + ".pixels"})
+      if (const fs::path path = fs::path(words[2]) / file; fs::exists(path)) files[name + "/" + file] = path;
     const fs::path folder = fs::path(words[3]) / name;
     if (!fs::exists(folder)) continue;
     for (const auto& entry : fs::recursive_directory_iterator(folder))
