@@ -67,7 +67,7 @@ TEST_F(LevelsTest, MistakesAreToldWithTheirPlace) {
   const Case cases[] = {
       {"levels/res1.txt", "\npart juice     3", "\npart juice     much",
        "res1.txt:LINE: 'much' should be a number"},
-      {"levels/res1.txt", "oven   donut cream berries", "oven   donut cream snow",
+      {"levels/res1.txt", "donut cream berries", "donut cream snow",
        "res1.txt:LINE: 'snow' is not described"},
       {"levels/res1.txt", "10  hard", "10  hrad", "unknown word 'hrad'"},
       {"levels/res1.txt", "wait 42 34  size 1.2 2.1", "wait 1 1  size 3 3", "too fast"},

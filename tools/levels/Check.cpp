@@ -103,10 +103,8 @@ class Checker {
     if (!row.IsObject()) return Say(key, "is no row");
     for (const auto& [field, value] : row.Members()) {
       auto found = kinds_.find(field);
-      if (found == kinds_.end())
-        Say(key, Cat("has an unknown '", field, "'"));
-      else if (!HasKind(value, found->second))
-        Say(key, Cat("'", field, "' has another kind of value"));
+      if (found == kinds_.end()) Say(key, Cat("has an unknown '", field, "'"));
+      else if (!HasKind(value, found->second)) Say(key, Cat("'", field, "' has another kind of value"));
     }
     if (row.Has("IDBoost")) {
       for (int id : ReadList(row["IDBoost"])) {
@@ -125,10 +123,8 @@ class Checker {
       Say(key, Cat("'", kindField, "' and '", amountField, "' differ in length"));
     for (size_t i = 0; i < kinds.size(); i++) {
       if (kinds[i] == -1) continue;  // none
-      if (!IsReward(kinds[i]))
-        Say(key, Cat("'", kindField, "' ", kinds[i], " is no reward"));
-      else if (i < amounts.size() && amounts[i] < 1)
-        Say(key, Cat("'", amountField, "' gives nothing"));
+      if (!IsReward(kinds[i])) Say(key, Cat("'", kindField, "' ", kinds[i], " is no reward"));
+      else if (i < amounts.size() && amounts[i] < 1) Say(key, Cat("'", amountField, "' gives nothing"));
       if (std::count(kinds.begin(), kinds.end(), kinds[i]) > 1)
         Say(key, Cat("'", kindField, "' repeats itself"));
     }
@@ -167,9 +163,7 @@ std::vector<std::string> CheckTables(const Tables& tables) {
 std::vector<std::string> CheckLevels(const Restaurant& restaurant, const Tables& tables) {
   std::vector<std::string> complaints;
   Upgrades upgrades(tables.at(Cat("Upgrade", restaurant.id)));
-  ShiftRules rules;
-  for (int step = 3; step <= 8; step++)
-    rules.comboCoins.push_back(tables.at("CoinCombo")[Cat("Combo", step)].Int());
+  ShiftRules rules(tables.at("CoinCombo"));
   for (int tier = 1; tier <= TIERS; tier++) {
     const Json& goals = tables.at(Cat("GamePlay", restaurant.id, tier));
     const Json& orderTable = tables.at(Cat("Cus_Order", restaurant.id, tier));
@@ -217,7 +211,7 @@ std::vector<std::string> CheckLevels(const Restaurant& restaurant, const Tables&
       if (row["Goal"].Int() < 1 || row["Goal"].Int() > best.Of(plan.goal)) {
         say(Cat("the goal is ", row["Goal"].Int(), ", a good player makes ", best.Of(plan.goal)));
       }
-      if (plan.rule != Rule::None && best.left + best.burnt > 0) say("its rule cannot be kept");
+      if (!best.Keeps(plan.rule)) say("its rule cannot be kept");
     }
   }
   return complaints;

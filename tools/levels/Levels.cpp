@@ -1,23 +1,31 @@
 #include "tools/levels/Levels.h"
 
 #include <algorithm>
-#include <cmath>
-#include <random>
+#include <climits>
 #include <stdexcept>
 
 #include "engine/base/Text.h"
+#include "tools/levels/Orders.h"
 #include "tools/levels/Shift.h"
 
 namespace {
 constexpr int REPLAY_AFTER = 5;     // a player comes back for the next star about so many levels later
 constexpr double SPENT = 0.7;       // share of the coins that goes into upgrades
 constexpr int TIPS_FROM_LEVEL = 5;  // of the first world
-constexpr int EXTRA_TIME = 5;       // seconds of patience for a dish while others are still missing
+constexpr int DRAWS = 40;           // of customers, until a level is given up as too fast
 
-// What the player owns when the level is played, and what follows from playing it.
+// What a player has when a level is played.
 struct Story {
   Ranks ranks;
   double coins = 0;
+  int reached = 0;  // the highest level so far
+};
+
+struct Level {
+  LevelPlan plan;
+  std::vector<Order> orders;
+  int goal = 0;
+  Ranks ranks;  // with which the goal was found
 };
 
 class Writer {
@@ -26,179 +34,136 @@ class Writer {
       : restaurant_(restaurant),
         tables_(tables),
         upgrades_(tables.at(Cat("Upgrade", restaurant.id))),
-        report_(report) {
-    const Json& combo = tables.at("CoinCombo");
-    for (int step = 3; step <= 8; step++) rules_.comboCoins.push_back(combo[Cat("Combo", step)].Int());
-    story_.coins = restaurant.purse;
-  }
+        report_(report),
+        rules_(tables.at("CoinCombo")) {}
 
+  // A level is made for the poorest player who has to win it.
   void Write() {
-    std::vector<std::pair<int, int>> levels;  // level and tier
+    std::vector<std::pair<int, int>> straight, all;  // level and tier
     for (int tier = 1; tier <= TIERS; tier++) {
-      goals_[tier] = orders_[tier] = Json::Object();
-      for (int level = restaurant_.first; level <= restaurant_.last; level++) levels.push_back({level, tier});
-    }
-    auto when = [&](const std::pair<int, int>& at) {
-      return at.second == TIERS ? 1000 + at.first : at.first + REPLAY_AFTER * (at.second - 1);
-    };
-    std::stable_sort(levels.begin(), levels.end(),
-                     [&](const auto& a, const auto& b) { return when(a) < when(b); });
-    int reached = 0;
-    for (auto [level, tier] : levels) {
-      reached = std::max(reached, level);
-      rules_.tips = restaurant_.world > 1 || reached >= TIPS_FROM_LEVEL;
-      WriteLevel(restaurant_.Plan(level, tier));
-      if (reached > restaurant_.first) Upgrade(reached);  // the kitchen opens its shop after the second level
-    }
-    for (int tier = 1; tier <= TIERS; tier++) {
-      // Played in another order than told.
-      for (Json* table : {&goals_[tier], &orders_[tier]}) {
-        std::stable_sort(table->Members().begin(), table->Members().end(),
-                         [](const auto& a, const auto& b) { return IntOf(a.first) < IntOf(b.first); });
+      for (int level = restaurant_.first; level <= restaurant_.last; level++) {
+        all.push_back({level, tier});
+        if (tier <= restaurant_.Plan(level, 1).key) straight.push_back({level, tier});
       }
-      tables_[Cat("GamePlay", restaurant_.id, tier)] = goals_[tier];
-      tables_[Cat("Cus_Order", restaurant_.id, tier)] = orders_[tier];
+    }
+    std::ranges::sort(straight);
+    Tell("who plays each level until its key", straight);
+    std::ranges::stable_sort(all, {}, [](const std::pair<int, int>& at) {
+      return at.second == TIERS ? 1000 + at.first : at.first + REPLAY_AFTER * (at.second - 1);
+    });
+    Tell("who wants all stars", all);
+
+    for (int tier = 1; tier <= TIERS; tier++) {
+      Json goals = Json::Object(), orders = Json::Object();
+      for (int level = restaurant_.first; level <= restaurant_.last; level++) {
+        goals.Set(ToText((long long)level), GoalRow(levels_.at({level, tier})));
+        orders.Set(ToText((long long)level), OrderRows(levels_.at({level, tier})));
+      }
+      tables_[Cat("GamePlay", restaurant_.id, tier)] = goals;
+      tables_[Cat("Cus_Order", restaurant_.id, tier)] = orders;
     }
   }
 
  private:
-  void WriteLevel(LevelPlan plan) {
-    std::vector<Order> orders = MakeOrders(plan);
-    ShiftResult result = Play(plan, orders);
-    // A decent player loses nobody and burns nothing; customers learn to wait until that holds.
-    for (int tries = 0; result.left + result.burnt > 0; tries++) {
-      if (tries == 10) {
-        throw std::runtime_error(Cat("restaurant ", restaurant_.id, ", level ", plan.level, ", tier ",
-                                     plan.tier, ": too fast, ", result.left, " customers leave"));
-      }
-      plan.wait += 2;
-      result = Play(plan, orders);
+  // Plays these levels one after the other, and makes those that are not there yet.
+  void Tell(std::string_view player, const std::vector<std::pair<int, int>>& levels) {
+    if (report_) *report_ += Cat("restaurant ", restaurant_.id, ", somebody ", player, "\n");
+    Story story{{}, double(restaurant_.purse)};
+    for (auto [number, tier] : levels) {
+      story.reached = std::max(story.reached, number);
+      rules_.tips = restaurant_.world > 1 || story.reached >= TIPS_FROM_LEVEL;
+      Level& level = levels_[{number, tier}];
+      if (level.orders.empty()) level = Make(restaurant_.Plan(number, tier), story.ranks);
+      ShiftResult result = Play(level, story.ranks, QUICK_TAP);
+      if (report_) Report(level, result, story);
+      story.coins += result.coins * SPENT;
+      // The donut shop sells nothing before its second level is won.
+      if (restaurant_.id > 1 || story.reached > 1)
+        story.coins = upgrades_.Buy(story.ranks, story.coins, story.reached);
     }
-    int made = result.Of(plan.goal);
-    double goal = made * std::min(0.95, plan.share + 0.06 * plan.hard);
-    int step = plan.goal != Goal::Coins ? 1 : goal >= 200 ? 10 : 5;
-    int rounded = std::max(step, int(goal / step) * step);
+  }
 
-    Json& rows = orders_[plan.tier].Set(ToText((long long)plan.level), Json::List());
-    for (const Order& order : orders) {
-      Json row = Json::Object();
-      for (size_t i = 0; i < 3; i++) {
-        row.Set(Cat("IdFood", i + 1), i < order.dishes.size() ? order.dishes[i] : 0);
+  // A good player loses nobody and burns nothing, and the slowest one that is to win keeps the rule. Other
+  // customers come until that holds, and learn to wait longer.
+  Level Make(const LevelPlan& plan, const Ranks& ranks) {
+    for (int draw = 0; draw < DRAWS; draw++) {
+      Level level{plan, MakeOrders(restaurant_, plan, draw), 0, ranks};
+      level.plan.wait += draw / 2;
+      ShiftResult slow = Play(level, ranks, plan.thumb);
+      bool fair = slow.Keeps(plan.rule);
+      int made = INT_MAX;
+      for (double tap : {0.3, QUICK_TAP, 0.4, 0.45}) {
+        ShiftResult result = Play(level, ranks, tap);
+        fair = fair && result.left + result.burnt == 0;
+        made = std::min(made, result.Of(plan.goal));
       }
+      double goal = std::min(made * std::min(0.9, plan.share + 0.06 * plan.hard), 0.95 * slow.Of(plan.goal));
+      // Too few likes leave nothing to chance.
+      if (!fair || (plan.goal == Goal::Likes && goal < 0.3 * double(level.orders.size()))) continue;
+      int step = plan.goal != Goal::Coins ? 1 : goal >= 200 ? 10 : 5;
+      level.goal = std::max(step, int(goal / step) * step);
+      return level;
+    }
+    throw std::runtime_error(
+        Cat("restaurant ", restaurant_.id, ", level ", plan.level, ", tier ", plan.tier, ": too fast"));
+  }
+
+  ShiftResult Play(const Level& level, const Ranks& ranks, double tap) {
+    rules_.tap = tap;
+    return PlayShift(restaurant_, upgrades_, ranks, level.plan, level.orders, rules_);
+  }
+
+  void Report(const Level& level, const ShiftResult& result, const Story& story) {
+    static const char* goals[] = {"", "coins", "dishes", "likes"};
+    static const char* rules[] = {"", " no-trash", " no-burn", " no-leave"};
+    const LevelPlan& plan = level.plan;
+    ShiftResult bare = Play(level, {}, QUICK_TAP);
+    int bought = 0;
+    for (const auto& [item, rank] : story.ranks) bought += rank - 1;
+    *report_ += Cat("  ", plan.level, ".", plan.tier, ": ", level.goal, " of ", result.Of(plan.goal), " ",
+                    goals[int(plan.goal)], " in ", int(result.time), " s, ",
+                    plan.seconds > 0 ? "clock" : Cat(plan.customers, " customers"), ", every ", plan.pace,
+                    " s, wait ", plan.wait, rules[int(plan.rule)], plan.hard ? " HARD" : "", "; earns ",
+                    result.coins, ", purse ", int(story.coins), ", upgrades ", bought,
+                    bare.Of(plan.goal) < level.goal || !bare.Keeps(plan.rule) ? ", lost without" : "", "\n");
+  }
+
+  static Json OrderRows(const Level& level) {
+    Json rows = Json::List();
+    for (const Order& order : level.orders) {
+      Json row = Json::Object();
+      for (size_t i = 0; i < 3; i++)
+        row.Set(Cat("IdFood", i + 1), i < order.dishes.size() ? order.dishes[i] : 0);
       rows.Add(row);
     }
-    goals_[plan.tier].Set(ToText((long long)plan.level),
-                          Json::Object({{"Level", plan.level},
-                                        {"Mode", plan.seconds > 0 ? 1 : 0},
-                                        {"Type", int(plan.goal)},
-                                        {"Codition", int(plan.rule)},
-                                        {"CusNum", plan.seconds > 0 ? plan.seconds : plan.customers},
-                                        {"Goal", rounded},
-                                        {"TimeWait", plan.wait},
-                                        {"TimeInit", plan.pace},
-                                        {"TimeCombo", plan.combo},
-                                        {"ExtraTime", EXTRA_TIME},
-                                        {"RewardGem", plan.gems},
-                                        {"FlagHard", plan.hard ? 1 : 0},
-                                        {"GemRewardHard", plan.hard},
-                                        {"Boost", plan.hard ? HelpfulBooster(plan) : -1},
-                                        {"NeedToUpgrade", plan.hard ? OwnedStations() : "0"}}));
-    if (report_) {
-      static const char* goals[] = {"", "coins", "dishes", "likes"};
-      static const char* rules[] = {"", " no-trash", " no-burn", " no-leave"};
-      *report_ += Cat(restaurant_.id, " level ", plan.level, ".", plan.tier, ": ", rounded, " of ", made, " ",
-                      goals[int(plan.goal)], " in ", int(result.time), " s, ", orders.size(),
-                      plan.seconds > 0 ? " orders, clock" : " customers", ", every ", plan.pace, " s, wait ",
-                      plan.wait, rules[int(plan.rule)], plan.hard ? " HARD" : "", "; earns ", result.coins,
-                      ", purse ", int(story_.coins), ", upgrades ", CountUpgrades(), "\n");
-    }
-    story_.coins += result.coins * SPENT;
+    return rows;
   }
 
-  // The poorest of a few plays that differ in how fast the thumb is.
-  ShiftResult Play(const LevelPlan& plan, const std::vector<Order>& orders) {
-    ShiftResult worst;
-    for (double tap : {0.35, 0.3, 0.4, 0.45}) {
-      rules_.tap = tap;
-      ShiftResult result = PlayShift(restaurant_, upgrades_, story_.ranks, plan, orders, rules_);
-      bool first = tap == 0.35;
-      auto poorest = [&](int ShiftResult::* value) {
-        worst.*value = first ? result.*value : std::min(worst.*value, result.*value);
-      };
-      poorest(&ShiftResult::coins), poorest(&ShiftResult::dishes), poorest(&ShiftResult::likes);
-      worst.left = std::max(worst.left, result.left);
-      worst.burnt = std::max(worst.burnt, result.burnt);
-      worst.time = std::max(worst.time, result.time);
-    }
-    return worst;
-  }
-
-  std::vector<Order> MakeOrders(const LevelPlan& plan) {
-    std::mt19937 random(unsigned(restaurant_.id * 10000 + plan.level * 10 + plan.tier));
-    std::vector<int> menu;  // a new dish and the later ones stand in it more often
-    for (const Dish& dish : restaurant_.dishes) {
-      if (dish.level > plan.level) continue;
-      if (!plan.only.empty() && std::find(plan.only.begin(), plan.only.end(), dish.id) == plan.only.end())
-        continue;
-      bool fresh = plan.tier == 1 && dish.level == plan.level && plan.level > restaurant_.first;
-      menu.insert(menu.end(), fresh ? 5 : 1 + dish.parts.size(), dish.id);
-    }
-    if (menu.empty()) throw std::runtime_error(Cat("level ", plan.level, " has no dishes"));
-    std::vector<Order> orders = plan.first;
-    size_t count = plan.seconds > 0 ? size_t(plan.seconds / plan.pace + 4) : size_t(plan.customers);
-    while (orders.size() < count) {
-      // The first customer asks for one dish only.
-      double size = orders.empty() ? 1 : plan.size + double(random() % 1000) / 1000;
-      Order order;
-      for (int tries = 0; tries < 20 && int(order.dishes.size()) < std::min(3, int(size)); tries++) {
-        int dish = menu[random() % menu.size()];
-        bool twice = std::find(order.dishes.begin(), order.dishes.end(), dish) != order.dishes.end();
-        if (!twice) order.dishes.push_back(dish);
-      }
-      orders.push_back(order);
-    }
-    orders.resize(count);
-    return orders;
-  }
-
-  // Buys what the upgrade screen recommends, as long as the coins last.
-  void Upgrade(int reached) {
-    for (;;) {
-      int best = 0, bestOrder = 1000;
-      for (int item = 1; item <= upgrades_.CountItems(); item++) {
-        int rank = Rank(item);
-        const Json& next = upgrades_.Row(item, rank + 1);
-        if (rank >= 3 || next["levelUnlock"].Int() > reached || next["Recomment"].Int() >= bestOrder)
-          continue;
-        best = item, bestOrder = next["Recomment"].Int();
-      }
-      if (best == 0) return;
-      const Json& next = upgrades_.Row(best, Rank(best) + 1);
-      if (next["Price"].Int() > story_.coins) return;
-      story_.coins -= next["Price"].Int();
-      bool oneStep = next["Index"] == upgrades_.Row(best, 3)["Index"] &&
-                     next["Price"] == upgrades_.Row(best, 3)["Price"];
-      story_.ranks[best] = oneStep ? 3 : Rank(best) + 1;
-    }
-  }
-
-  int Rank(int item) const {
-    auto found = story_.ranks.find(item);
-    return found == story_.ranks.end() ? 1 : found->second;
-  }
-  int CountUpgrades() const {
-    int count = 0;
-    for (const auto& [item, rank] : story_.ranks) count += rank - 1;
-    return count;
+  Json GoalRow(const Level& level) const {
+    const LevelPlan& plan = level.plan;
+    return Json::Object({{"Level", plan.level},
+                         {"Mode", plan.seconds > 0 ? 1 : 0},
+                         {"Type", int(plan.goal)},
+                         {"Codition", int(plan.rule)},
+                         {"CusNum", plan.seconds > 0 ? plan.seconds : plan.customers},
+                         {"Goal", level.goal},
+                         {"TimeWait", plan.wait},
+                         {"TimeInit", plan.pace},
+                         {"TimeCombo", plan.combo},
+                         {"ExtraTime", EXTRA_PATIENCE},
+                         {"RewardGem", plan.gems},
+                         {"FlagHard", plan.hard ? 1 : 0},
+                         {"GemRewardHard", plan.hard},
+                         {"Boost", plan.hard ? HelpfulBooster(plan) : -1},
+                         {"NeedToUpgrade", plan.hard ? OwnedStations(level.ranks) : "0"}});
   }
 
   // "2_2,9_3": the machines and plates with which the goal was found.
-  std::string OwnedStations() const {
+  std::string OwnedStations(const Ranks& ranks) const {
     std::string text;
-    for (const auto& [item, rank] : story_.ranks) {
-      bool station = std::any_of(restaurant_.stations.begin(), restaurant_.stations.end(),
-                                 [&](const Station& s) { return s.item == item || s.plateItem == item; });
-      if (station && rank > 1) text += Cat(text.empty() ? "" : ",", item, "_", rank);
+    for (const auto& [item, rank] : ranks) {
+      if (std::ranges::count(restaurant_.stations, item, &Station::item))
+        text += Cat(text.empty() ? "" : ",", item, "_", rank);
     }
     return text.empty() ? "0" : text;
   }
@@ -215,8 +180,7 @@ class Writer {
   Upgrades upgrades_;
   std::string* report_;
   ShiftRules rules_;
-  Story story_;
-  Json goals_[TIERS + 1], orders_[TIERS + 1];  // by tier
+  std::map<std::pair<int, int>, Level> levels_;  // by level and tier
 };
 }  // namespace
 

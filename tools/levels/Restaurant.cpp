@@ -33,7 +33,8 @@ class Reader {
     return number;
   }
   int Int() { return int(Number()); }
-  PerRank Ranks() { return {Int(), Int(), Int()}; }
+  bool Takes(std::string_view word) { return More() && words_[at_] == word && ++at_; }
+  bool HasPair() const { return at_ + 1 < words_.size() && isdigit((unsigned char)words_[at_][0]); }
   // 3 5 8-10
   std::vector<int> Levels() {
     std::vector<int> levels;
@@ -58,7 +59,6 @@ class Reader {
     }
     Fail(place_, Cat("unknown word '", word, "'"));
   }
-  const std::string& Place() const { return place_; }
 
  private:
   const std::vector<std::string>& words_;
@@ -68,6 +68,10 @@ class Reader {
 
 constexpr std::initializer_list<std::pair<std::string_view, Goal>> GOALS = {
     {"coins", Goal::Coins}, {"dishes", Goal::Dishes}, {"likes", Goal::Likes}};
+
+constexpr std::initializer_list<std::pair<std::string_view, Gear>> GEARS = {
+    {"machines", Gear::Machines}, {"dispenser", Gear::Dispenser}, {"batch", Gear::Batch},
+    {"pans", Gear::Pans},         {"ovens", Gear::Ovens},         {"plates", Gear::Plates}};
 
 template <class List>
 int IndexOf(const List& list, const std::string& name, const std::string& place) {
@@ -80,6 +84,12 @@ bool Has(const std::vector<int>& list, int value) {
   return list.empty() || std::find(list.begin(), list.end(), value) != list.end();
 }
 }  // namespace
+
+unsigned Dish::PartBits() const {
+  unsigned bits = 0;
+  for (int part : parts) bits |= 1u << part;
+  return bits;
+}
 
 Restaurant::Restaurant(const std::string& file, std::string_view description) {
   int line = 0;
@@ -104,19 +114,21 @@ void Restaurant::Read(const Words& words, const std::string& place) {
       else if (word == "purse") purse = reader.Int();
       else Fail(place, Cat("unknown word '", word, "'"));
     }
-  } else if (kind == "machine" || kind == "pan") {
-    Station station{reader.Word(), kind == "pan", reader.Int(), reader.Ranks()};
-    if (station.burns) station.plateItem = reader.Int(), station.plates = reader.Ranks();
+  } else if (Reader gear(words, place); gear.HasChoice(GEARS)) {
+    Station station{reader.Word(), gear.Choice(GEARS), reader.Int()};
+    if (reader.Takes("into")) station.ovens = IndexOf(stations, reader.Word(), place);
     stations.push_back(station);
   } else if (kind == "food") {
     food = reader.Levels();
   } else if (kind == "part") {
     Part part{reader.Word(), reader.Int(), first};
-    if (reader.More()) {
+    if (reader.Takes("from")) part.from = IndexOf(stations, reader.Word(), place);
+    if (reader.Takes("step")) {
       size_t step = size_t(reader.Int());
       if (step < 1 || step > food.size() || food[step - 1] == 0) Fail(place, "no such step of 'food'");
       part.level = food[step - 1];
     }
+    if (reader.More()) Fail(place, Cat("unknown word '", reader.Word(), "'"));
     parts.push_back(part);
   } else if (kind == "dish") {
     Dish dish{reader.Int()};
@@ -171,13 +183,20 @@ void Restaurant::Apply(const Setting& setting, LevelPlan& plan) const {
     else if (word == "combo") plan.combo = round(ramp());
     else if (word == "size") plan.size = ramp();
     else if (word == "share") plan.share = ramp();
+    else if (word == "thumb") plan.thumb = ramp();
     else if (word == "hard") plan.hard = 1;
     else if (word == "super") plan.hard = 2;
     else if (word == "gems") plan.gems = reader.Int();
     else if (word == "key") plan.key = reader.Int();
     else if (word == "card") plan.card = reader.Int();
     else if (word == "only") plan.only = reader.Levels();
-    else if (word == "orders") {
+    else if (word == "mix") {
+      plan.mix.clear();
+      while (reader.HasPair()) {
+        int often = reader.Int();
+        plan.mix[IndexOf(stations, reader.Word(), setting.place)] = often;
+      }
+    } else if (word == "orders") {
       while (reader.More()) {
         Order order;
         for (const std::string& dish : Split(reader.Word(), '+')) order.dishes.push_back(IntOf(dish));

@@ -1,41 +1,44 @@
 #pragma once
-// What a restaurant's description says (assets/database/levels/res1.txt explains the words).
-#include <array>
+// What a restaurant's description says (assets/database/levels/README.md explains the words).
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/base/Json.h"
 
-inline constexpr int TIERS = 4;  // a level's three star ranks, then the extra job
+inline constexpr int TIERS = 4;            // a level's three star ranks, then the extra job
+inline constexpr int EXTRA_PATIENCE = 5;   // seconds for a dish while others are still missing
+inline constexpr double QUICK_TAP = 0.35;  // seconds from one tap of a good player to the next
 
 // Written into the columns "Type" and "Codition".
 enum class Goal { Coins = 1, Dishes = 2, Likes = 3 };
 enum class Rule { None, NoTrash, NoBurn, NoLeave };
 
-using PerRank = std::array<int, 3>;  // by upgrade rank 1 to 3
+enum class Gear { Machines, Dispenser, Batch, Pans, Ovens, Plates };
 
 struct Station {
   std::string name;
-  bool burns = false;  // a pan, whose food moves to a plate; else a machine that serves and refills itself
-  int item = 0;        // its number in the restaurant's upgrade table
-  PerRank count{};
-  int plateItem = 0;
-  PerRank plates{};
+  Gear gear;
+  int item = 0;    // its number in the restaurant's upgrade table, which tells how many and how fast
+  int ovens = -1;  // of plates: the station that bakes their dishes
 };
 
 struct Part {
   std::string name;
   int item = 0;   // the upgrade item that holds its price
   int level = 0;  // there from this level on
+  int from = -1;  // the station that cooks it for a plate
 };
 
 struct Dish {
   int id = 0;
-  int station = 0;
+  int station = 0;  // its plates, or the machine that serves it
   int tip = 0;
-  int level = 0;           // the first level at which all of it is there
-  std::vector<int> parts;  // the first comes out of the station, each other one is a tap
+  int level = 0;  // the first level at which all of it is there
+  std::vector<int> parts;
+
+  unsigned PartBits() const;
 };
 
 struct Order {
@@ -53,10 +56,12 @@ struct LevelPlan {
   int combo = 0;             // seconds until a combo ends
   double size = 1;           // dishes in an order, on average
   double share = 0;          // the goal's share of what a decent player makes of the level
+  double thumb = QUICK_TAP;  // seconds a tap with which it can still be won
   int hard = 0;              // 1 hard, 2 super-hard; as many gems for the win
   int gems = 0;              // for the win, besides
   int key = 1, card = 1;     // the tier whose win gives them
   std::vector<int> only;     // the only dishes ordered; all that are there when empty
+  std::map<int, int> mix;    // by station: how often its dishes are ordered
   std::vector<Order> first;  // what the first customers order
 };
 

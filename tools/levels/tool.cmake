@@ -1,6 +1,6 @@
 # The configuration database, from assets/database (tools/levels/Main.cpp tells more).
 file(GLOB LEVELS_FILES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/levels/*.cpp)
-tool(levels ${LEVELS_FILES} engine/base/Json.cpp engine/base/Text.cpp)
+tool(levels ${LEVELS_FILES} engine/base/Json.cpp engine/base/Text.cpp game/kitchen/Chef.cpp)
 
 set(DATABASE_SOURCE ${CMAKE_SOURCE_DIR}/assets/database)
 # Where the game looks for downloads; the path is that of the content host.
