@@ -54,8 +54,7 @@ const Bitmap& Own(Sprite sprite, int halvings = 0) {
       const Bitmap& larger = Own(sprite, halvings - 1);
       return larger.pixels.empty() ? Bitmap() : Halved(larger.View());
     }
-    const auto* source = static_cast<const PixelSource*>(sprite->page->texture.get());
-    Bitmap bitmap = source->Read(sprite->width, sprite->height);
+    Bitmap bitmap = sprite->source->Read(sprite->width, sprite->height);
     if (bitmap.pixels.empty()) LogError(Cat("the pixels of picture \"", sprite->name, "\" can't be read"));
     bitmap.opaque = IsOpaque(bitmap.View());
     return bitmap;

@@ -15,12 +15,11 @@ namespace {
 
 struct Group {
   std::string name;
-  std::vector<std::unique_ptr<SpritePage>> pages;  // one for each picture
+  std::vector<std::unique_ptr<PixelSource>> sources;
   std::vector<Picture> pictures;  // as the index tells them
 
   void Add(Picture picture, PixelSource source) {
-    picture.page = pages.emplace_back(std::make_unique<SpritePage>()).get();
-    picture.page->texture = std::make_shared<PixelSource>(std::move(source));
+    picture.source = sources.emplace_back(std::make_unique<PixelSource>(std::move(source))).get();
     pictures.push_back(std::move(picture));
   }
 };
@@ -123,7 +122,7 @@ Sprite Sprites::Find(std::string_view name) {
 
 bool Sprites::Has(std::string_view name) {
   auto found = table.find(name);
-  return found != table.end() && found->second->page;
+  return found != table.end() && found->second->source;
 }
 
 bool Sprites::LoadGroup(std::string_view name, std::string_view from) {
@@ -144,7 +143,7 @@ void Sprites::UnloadGroup(std::string_view name) {
   Group gone = std::move(*found);
   groups.erase(found);
   for (const Picture& picture : gone.pictures)
-    if (table.find(picture.name)->second->page == picture.page) ShowWhatIsLeft(picture.name);
+    if (table.find(picture.name)->second->source == picture.source) ShowWhatIsLeft(picture.name);
 }
 
 std::vector<Sprite> Sprites::InGroup(std::string_view name) {

@@ -1,36 +1,28 @@
 #pragma once
-// The table of pictures: which part of which page each name shows, and how large it counts on the canvas.
+// The table of pictures: which pixels each name shows, and how large it counts on the canvas.
 // Look names up when something is loaded and keep the Sprite: it stays valid for the whole run, also while
 // its group is unloaded, and shows the new picture once the name has one again.
 #include <cstdint>
-#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
-// One sheet of pixels that many pictures share.
-struct SpritePage {
-  std::string file;             // a PNG file; empty for a picture added while the game runs,
-  std::vector<uint8_t> pixels;  // which brings its rows of red, green, blue, alpha
-  int width = 0, height = 0;    // pixels
-  // The renderer's own (a texture, say): made when the page is first drawn, freed with the page.
-  mutable std::shared_ptr<void> texture;
-};
+struct PixelSource;
 
 struct Picture {
   std::string name;
   // Changes whenever the name shows something else, and is never used twice: the key for caches of drawn
   // pictures.
   uint32_t id = 0;
-  const SpritePage* page = nullptr;         // null while missing: draw a chip with the name on it
-  int x = 0, y = 0, width = 0, height = 0;  // source rectangle in the page, pixels
+  const PixelSource* source = nullptr;  // null while missing: draw a chip with the name on it
+  int width = 0, height = 0;            // pixels
   // The rest counts in canvas units, from the picture's upper left corner, y down.
   float sizeX = 64, sizeY = 64;                                 // the picture's own size, with its clear rim
-  float partX = 0, partY = 0, partWidth = 64, partHeight = 64;  // where the source rectangle lies in it
+  float partX = 0, partY = 0, partWidth = 64, partHeight = 64;  // where the pixels lie in it
   float left = 0, top = 0, right = 0, bottom = 0;  // parts that keep their size when the picture is stretched
 
-  bool IsMissing() const { return !page; }
-  // Such a picture was never trimmed: its source rectangle is the whole picture.
+  bool IsMissing() const { return !source; }
+  // Such a picture was never trimmed: it has pixels all over.
   bool HasBorder() const { return left + top + right + bottom > 0; }
 };
 
@@ -40,7 +32,7 @@ class Sprites {
  public:
   // Loads every group that belongs to the game itself. Bundles wait in `folder`/bundles for LoadGroup.
   static void Open(std::string folder);
-  static void Close();  // forgets all pages; call it before the renderer goes
+  static void Close();  // forgets all groups
 
   static Sprite Find(std::string_view name);  // never null; an unknown name is logged once
   static bool Has(std::string_view name);
