@@ -74,7 +74,7 @@ bool Bundles::HasBundleRes(int idRes) {
 bool Bundles::HasMap2() { return IsInstalled(PrefsKeyDownload::BundleMap2, Tuning::versionBundleMap2); }
 
 bool Bundles::IsComingSoon(int idRes) {
-  return Files::Asset(Cat("database/GamePlay", idRes, "1.json")).empty();
+  return idRes > 1 && GetPath(Cat("res", std::min(idRes, 4))).empty();
 }
 
 void Bundles::CheckLoadBundleRes(int idRes) {

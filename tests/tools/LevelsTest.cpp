@@ -70,7 +70,7 @@ TEST_F(LevelsTest, MistakesAreToldWithTheirPlace) {
       {"levels/res1.txt", "donut cream berries", "donut cream snow",
        "res1.txt:LINE: 'snow' is not described"},
       {"levels/res1.txt", "10  hard", "10  hrad", "unknown word 'hrad'"},
-      {"levels/res1.txt", "wait 42 34  size 1.2 2.1", "wait 1 1  size 3 3", "too fast"},
+      {"levels/res1.txt", "10  hard", "2  customers 20  pace 1  size 3  wait 1", "too fast"},
       {"levels/res1.txt", "only 2 ", "only 6 ", "level 1 has no dishes"},
       {"Shop.json", "\"Gems2\": 40", "\"Gems2\": \"40\"", "Shop, row 1: 'Gems2' has another kind of value"},
       {"Shop.json", "\"Gems2\"", "\"Gem2\"", "Shop, row 1: has an unknown 'Gem2'"},
