@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/base/Log.h"
 #include "engine/draw/Writing.h"
 
@@ -15,5 +17,10 @@ int main(int count, char** arguments) {
   testing::InitGoogleTest(&count, arguments);
   TextStyles::Load();  // templates name their colours
   testing::UnitTest::GetInstance()->listeners().Append(new ErrorsAreFailures);
-  return RUN_ALL_TESTS();
+  // What a test downloads never lands among the files of somebody who plays on this machine.
+  const std::string data = testing::TempDir() + "zestoria-tests-" + std::to_string(getpid());
+  setenv("XDG_DATA_HOME", data.c_str(), true);
+  const int result = RUN_ALL_TESTS();
+  std::filesystem::remove_all(data);
+  return result;
 }

@@ -4,6 +4,9 @@ file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/assets)
 file(CREATE_LINK ${CMAKE_SOURCE_DIR}/assets ${CMAKE_BINARY_DIR}/assets/source SYMBOLIC)
 add_custom_target(assets)
 add_dependencies(zestoria assets)
+cmake_language(DEFER CALL add_dependencies tests assets)
+# Where the game looks for its version file and database; the path is that of the content host.
+set(DATABASE_CONTENT ${CMAKE_BINARY_DIR}/content/zt/zestoria/android/version313)
 
 # tool(NAME FILES...) builds one of these programs.
 function(tool NAME)

@@ -6,6 +6,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/controls/UnknownAnimation.h"
 #include "engine/storage/Files.h"
 
 namespace {
@@ -209,6 +210,7 @@ void Rig::RemoveFolder(const std::string& folder) {
 bool RigPlayer::Play(std::string_view animation, bool loop, float speed) {
   std::string found;
   const Rig::Animation* next = rig ? rig->Find(animation, &found) : nullptr;
+  if (!next && rig && !animation.empty() && onUnknownAnimation) onUnknownAnimation(rig->name, animation);
   if (!next) return false;
   animation_ = next;
   name = animation;

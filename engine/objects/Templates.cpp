@@ -19,6 +19,16 @@ std::map<std::string, Ref<Object>, std::less<>>& Known() {
   static std::map<std::string, Ref<Object>, std::less<>> known;
   return known;
 }
+// The file from which each of them was read.
+std::map<std::string, std::string>& Sources() {
+  static std::map<std::string, std::string> sources;
+  return sources;
+}
+
+void Forget(const std::string& path) {
+  Sources().erase(path);
+  if (auto known = Known().extract(path); known && known.mapped()) known.mapped()->Destroy();
+}
 
 std::string FileOf(std::string_view path) {
   for (size_t i = Folders().size(); i-- > 0;)
@@ -220,6 +230,7 @@ Object* Templates::Find(std::string_view path) {
   } closing{entry};
   ObjectFile objects(file);
   if (!objects.IsRead()) return nullptr;
+  Sources()[std::string(path)] = file;
   size_t before = Stage::Shelf().ChildCount();
   while (objects.BuildNext(Stage::Shelf())) {
   }
@@ -240,16 +251,16 @@ Object& Templates::Create(std::string_view path, Object* parent) {
   return pattern->Copy(parent);
 }
 
-void Templates::AddFolder(const std::string& folder) { Folders().push_back(folder); }
+void Templates::AddFolder(const std::string& folder) {
+  Folders().push_back(folder);
+  for (const std::string& file : Files::List(folder, true)) Forget(file.substr(0, file.rfind('.')));
+}
 
+// Its files may be gone by now, or replaced by a newer download.
 void Templates::RemoveFolder(const std::string& folder) {
   std::erase(Folders(), folder);
-  for (const std::string& file : Files::List(folder, true)) {
-    auto known = Known().find(file.substr(0, file.rfind('.')));
-    if (known == Known().end()) continue;
-    if (known->second) known->second->Destroy();
-    Known().erase(known);
-  }
+  for (const auto& [path, file] : std::map(Sources()))
+    if (file.starts_with(folder + "/")) Forget(path);
 }
 
 std::vector<std::string> Templates::Paths() {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/controls/Rig.h"
 #include "engine/draw/Sprites.h"
 #include "engine/objects/Templates.h"
 #include "engine/sound/Sound.h"
@@ -10,7 +11,8 @@
 #include "game/app/ListUrl.h"
 #include "game/core/Tuning.h"
 
-// A bundle is a folder: templates and sounds lie as those of the game do, pictures in a group of its name.
+// A bundle is a folder: templates, skeletons and sounds lie as those of the game do, pictures in a group of
+// its name.
 namespace {
 std::string NameOf(const std::string& folder) { return folder.substr(folder.rfind('/') + 1); }
 
@@ -33,6 +35,7 @@ bool Open(std::string& bundle, const std::string& folder, bool builtIn) {
   if (folder.empty()) return false;
   bundle = folder;
   Templates::AddFolder(folder + "/templates");
+  Rig::AddFolder(folder + "/skeletons");
   Sprites::LoadGroup(NameOf(folder), builtIn ? std::string() : folder);
   for (const std::string& clip : ClipsOf(folder))
     Sound::AddClip(clip.substr(0, clip.rfind('.')), folder + "/sounds/" + clip);
@@ -42,6 +45,7 @@ bool Open(std::string& bundle, const std::string& folder, bool builtIn) {
 void Close(std::string& bundle) {
   if (bundle.empty()) return;
   Templates::RemoveFolder(bundle + "/templates");
+  Rig::RemoveFolder(bundle + "/skeletons");
   Sprites::UnloadGroup(NameOf(bundle));
   for (const std::string& clip : ClipsOf(bundle)) Sound::RemoveClip(clip.substr(0, clip.rfind('.')));
   bundle.clear();

@@ -133,10 +133,10 @@ void ConnectDB::LoadInfoVersion() {
 }
 
 void ConnectDB::LoadVersionBundle() {
-  const Json versions = Load<Json>(
-      "VersionBundle",
-      "bundleres2 bundleres3 bundleres4 bundleres5 bundleres6 bundleres7 bundlemap2 bundleresort2");
-  for (int restaurant = 2; restaurant <= 7; ++restaurant)
+  const Json versions = Load<Json>("VersionBundle",
+                                   "bundleres2 bundleres3 bundleres4 bundleres5 bundleres6 bundleres7 "
+                                   "bundleres8 bundlemap2 bundleresort2");
+  for (int restaurant = 2; restaurant <= 8; ++restaurant)
     CopyColumns("GameSetting", versions, "versionBundleRes#=bundleres#", restaurant);
   CopyColumns("GameSetting", versions, "versionBundleMap2=bundlemap2 versionBundleDeco2=bundleresort2");
 }

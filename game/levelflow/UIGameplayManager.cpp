@@ -29,7 +29,7 @@ void UIGameplayManager::OnDisabled() {
 void UIGameplayManager::InitRestaurant() {
   const int id = GameSetting::IDRestaurant;
   if (id < 1 || id > 8) return;
-  if (id > 1) GameSetting::CheckLoadBundleRes(id);
+  GameSetting::CheckLoadBundleRes(id);
   Object& restaurant =
       Templates::Create(Cat(id == 1 ? "Prefab/Restaurant/Restaurant" : "Restaurant", id), _parent.Get());
   restaurant.SetActive(true);

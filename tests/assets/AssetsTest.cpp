@@ -2,10 +2,12 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <set>
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/controls/Rig.h"
+#include "engine/controls/UnknownAnimation.h"
 #include "engine/draw/Sprites.h"
 #include "engine/draw/Words.h"
 #include "engine/draw/Writing.h"
@@ -13,13 +15,29 @@
 #include "engine/objects/Templates.h"
 #include "engine/sound/Sound.h"
 #include "engine/storage/Files.h"
+#include "game/kitchen/Kitchen.h"
+#include "game/level/GameManage.h"
+#include "tests/play/Bundles.h"
+#include "tests/play/Level.h"
 
 namespace {
+std::string openBundle;  // its name
+
+// All that have pictures.
+std::vector<std::string> BundleNames() {
+  std::vector<std::string> names;
+  for (const std::string& file : Files::List(Files::Asset("art/bundles")))
+    if (file.ends_with(".sprites")) names.push_back(file.substr(0, file.rfind('.')));
+  return names;
+}
+
 bool Exists(std::string_view name, const std::string& field) {
   if (field == "term") return Words::Has(name);
   if (field == "style" || field == "colors") return TextStyles::Has(name);
   if (field == "clip") return Sound::Seconds(std::string(name)) > 0;
-  if (field == "data") return !Files::Asset(Cat("skeletons/", name, ".xml")).empty();
+  if (field == "data")
+    return !Files::Asset(Cat("skeletons/", name, ".xml")).empty() ||
+           !Files::Asset(Cat("bundles/", openBundle, "/skeletons/", name, ".xml")).empty();
   if (field.find("sprite") != field.npos) {
     // "{}" stands for the upgrade's level.
     for (const char* level : {"1", "2", "3"}) {
@@ -37,8 +55,6 @@ class AssetsTest : public testing::Test {
 
   AssetsTest() {
     Sprites::Open(Files::Asset("art"));
-    for (const std::string& file : Files::List(Files::Asset("art/bundles")))
-      if (file.ends_with(".sprites")) Sprites::LoadGroup(file.substr(0, file.rfind('.')));
     TextStyles::Load();
     WatchErrors([this](std::string_view error) {
       wrong += Cat(error, "\n");
@@ -54,6 +70,7 @@ class AssetsTest : public testing::Test {
   ~AssetsTest() override {
     WatchErrors(nullptr);
     Templates::check = nullptr;
+    onUnknownAnimation = nullptr;
     Stage::Clear();
     Sprites::Close();
   }
@@ -64,34 +81,121 @@ class AssetsTest : public testing::Test {
         if (file.ends_with(".xml")) paths.push_back(Cat(assets, "/", folder, "/", file));
     return paths;
   }
+
+  // The files of the game itself that need a bundle are named after it: scenes/Map2.xml, templates/Map2/….
+  static std::string BundleFor(const std::string& path) {
+    for (const std::string& bundle : BundleNames())
+      if (const std::string name = Lower(Cat("/", path));
+          name.find(Cat("/", bundle, "/")) != name.npos || name.ends_with(Cat("/", bundle, ".xml")))
+        if (!bundle.starts_with("res")) return bundle;
+    return "";
+  }
+
+  void CheckScenes() {
+    for (const std::string& scene : FilesOf("scenes")) {
+      if (BundleFor(scene.substr(scene.rfind('/'))) != openBundle) continue;
+      ObjectFile file(scene);
+      while (file.BuildNext(Stage::Shelf())) {
+      }
+    }
+  }
+  void CheckTemplates() {
+    for (const std::string& path : Templates::Paths()) {
+      const bool builtIn = !Files::Asset(Cat("templates/", path, ".xml")).empty();
+      if (!builtIn || BundleFor(path) == openBundle) EXPECT_TRUE(Templates::Find(path)) << path;
+    }
+  }
+  void CheckSkeletons(const std::string& folder) {
+    for (const std::string& path : FilesOf(folder)) {
+      auto rig = Rig::Load(path.substr(path.rfind('/') + 1, path.size() - path.rfind('/') - 5));
+      ASSERT_TRUE(rig) << path;
+      // Names with braces are filled in when it is known who is shown.
+      const auto check = [&](const std::string& sprite) {
+        if (!sprite.empty() && sprite != "-" && sprite.find('{') == sprite.npos)
+          EXPECT_TRUE(Sprites::Has(sprite)) << path << ": " << sprite;
+      };
+      for (const Rig::Part& part : rig->parts) check(part.sprite);
+      for (const Rig::Animation& animation : rig->animations)
+        for (const Rig::Track& track : animation.tracks) std::ranges::for_each(track.sprites, check);
+    }
+  }
 };
+
+class BundleTest : public AssetsTest, public testing::WithParamInterface<std::string> {};
+class KitchenAssetsTest : public AssetsTest, public testing::WithParamInterface<int> {};
+
+std::vector<int> RestaurantsWithTemplate() {
+  std::vector<int> restaurants{1};
+  for (int id = 2; id <= 8; ++id)
+    if (!Files::Asset(Cat("bundles/res", id, "/templates/Restaurant", id, ".xml")).empty())
+      restaurants.push_back(id);
+  return restaurants;
+}
 }  // namespace
 
 TEST_F(AssetsTest, ScenesNameOnlyWhatExists) {
-  for (const std::string& scene : FilesOf("scenes")) {
-    ObjectFile file(scene);
-    while (file.BuildNext(Stage::Shelf())) {
-    }
-  }
+  CheckScenes();
   EXPECT_EQ(wrong, "");
 }
 
 TEST_F(AssetsTest, TemplatesNameOnlyWhatExists) {
-  for (const std::string& path : Templates::Paths()) EXPECT_TRUE(Templates::Find(path)) << path;
+  CheckTemplates();
   EXPECT_EQ(wrong, "");
 }
 
 TEST_F(AssetsTest, SkeletonsShowOnlyPicturesThatExist) {
-  for (const std::string& path : FilesOf("skeletons")) {
-    auto rig = Rig::Load(path.substr(path.rfind('/') + 1, path.size() - path.rfind('/') - 5));
-    ASSERT_TRUE(rig) << path;
-    // Names with braces are filled in when it is known who is shown.
-    for (const Rig::Part& part : rig->parts)
-      if (!part.sprite.empty() && part.sprite.find('{') == part.sprite.npos)
-        EXPECT_TRUE(Sprites::Has(part.sprite)) << path << ": " << part.sprite;
-  }
+  CheckSkeletons("skeletons");
   EXPECT_EQ(wrong, "");
 }
+
+// As it comes out of its archive, and alone: no other bundle fills its gaps.
+TEST_P(BundleTest, NamesOnlyWhatItOrTheGameHas) {
+  const std::string name = openBundle = GetParam();
+  InstallBundle(name);
+  const int number = name.back() - '0';
+  if (name.starts_with("res")) GameSetting::LoadBundleRes(number);
+  else if (name.starts_with("decorate")) GameSetting::LoadBundleDecorate(number);
+  else GameSetting::LoadBundleMap2(name);
+  CheckScenes();
+  CheckTemplates();
+  CheckSkeletons(Cat("bundles/", name, "/skeletons"));
+  EXPECT_EQ(wrong, "");
+}
+INSTANTIATE_TEST_SUITE_P(Assets, BundleTest, testing::ValuesIn(BundleNames()),
+                         [](const auto& bundle) { return bundle.param; });
+
+// At each upgrade level everything cooks, burns and is tapped.
+TEST_P(KitchenAssetsTest, HasEveryAnimationAndPictureThatItsTablesName) {
+  Templates::check = nullptr;
+  std::set<std::string> missing;
+  onUnknownAnimation = [&](std::string_view skeleton, std::string_view animation) {
+    missing.insert(Cat("animation ", animation, " of ", skeleton));
+  };
+  const auto picture = [&](const LevelName& name) {
+    if (*name.text && !Sprites::Has(name.Get())) missing.insert(Cat("picture ", name.Get()));
+  };
+  for (int level = 1; level <= 3; ++level) {
+    SetUpgrades(GetParam(), level);
+    EnterKitchen(GetParam());
+    for (int round = 0; round < 8; ++round) {
+      for (int frame = 0; frame < 3; ++frame) Stage::Frame(0.1);
+      for (ClockBase* clock : Stage::Root().AllBelow<ClockBase>())
+        clock->time = clock->TimeCook + (round < 4 ? 0 : clock->TimeBurnt);
+      for (int frame = 0; frame < 3; ++frame) Stage::Frame(0.1);
+      for (const Ref<ItemClickBase>& station : GameManage::Instance->LstItemClick)
+        if (station && station->object().IsShown()) station->RestaurantAction();
+    }
+    for (const DishLayer& layer : Kitchen::Current().layers) picture(layer.sprite);
+    for (const Recipe& recipe : Kitchen::Current().recipes) {
+      picture(recipe.picture);
+      std::ranges::for_each(recipe.ingredients, picture);
+    }
+  }
+  EXPECT_EQ(missing, std::set<std::string>());
+  EXPECT_EQ(wrong, "");
+}
+INSTANTIATE_TEST_SUITE_P(Assets, KitchenAssetsTest, testing::ValuesIn(RestaurantsWithTemplate()),
+                         testing::PrintToStringParamName());
 
 TEST_F(AssetsTest, EveryLanguageCanBeRead) {
   for (const std::string& language : Words::Languages()) {

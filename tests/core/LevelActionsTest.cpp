@@ -4,6 +4,7 @@
 #include <stdlib.h>
 
 #include "engine/base/Log.h"
+#include "engine/controls/Rig.h"
 #include "engine/draw/Image.h"
 #include "engine/objects/Stage.h"
 #include "engine/objects/Templates.h"
@@ -103,8 +104,14 @@ TEST(Bundles, OneRestaurantIsOpenAtATime) {
   ASSERT_TRUE(mkdtemp(folder));
   Files::UseFolder(folder);
   Files::Write(Files::Data() + "/res5/templates/Plate.xml", "<Object name=\"Plate\"/>");
+  Files::Write(Files::Data() + "/res5/skeletons/Bin.xml", "<Skeleton size=\"5 5\"/>");
+  Files::Write(Files::Data() + "/res7/templates/Plate.xml", "<Object name=\"Board\"/>");
   GameSetting::CheckLoadBundleRes(5);
-  EXPECT_TRUE(Templates::Has("Plate"));
+  EXPECT_EQ(Templates::Find("Plate")->Name(), "Plate");
+  EXPECT_EQ(Rig::Load("Bin")->size.x, 5);
+  GameSetting::CheckLoadBundleRes(7);
+  EXPECT_EQ(Templates::Find("Plate")->Name(), "Board");
+  EXPECT_NE(Rig::Load("Bin")->size.x, 5);  // the game's own
   ExpectError("restaurant 6");
   GameSetting::CheckLoadBundleRes(6);
   EXPECT_FALSE(Templates::Has("Plate"));
@@ -112,5 +119,6 @@ TEST(Bundles, OneRestaurantIsOpenAtATime) {
   EXPECT_TRUE(Templates::Has("Plate"));
   GameSetting::CheckLoadBundleRes(1);
   EXPECT_FALSE(Templates::Has("Plate"));
+  Stage::Clear();
   Files::Remove(folder);
 }

@@ -9,11 +9,21 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/map/path/KeyGates.h"
+#include "tests/play/Bundles.h"
 
 void SetProgress(int world, int level, int missingKeys) {
   static bool loaded = false;
   if (!std::exchange(loaded, true)) ConnectDB::LoadDataGame();
+  if (world == 2) {
+    SetProgress(1, LevelCount(1));
+    DataManager::SetLevelStage(1, LevelCount(1), 3);
+    DataManager::SetWorldMapKeys(1, LevelCount(1));
+    DataManager::GetDataWorld(1).RewardWorld = 1;
+    for (const char* bundle : {"map2", "res5"}) InstallBundle(bundle);
+    GameSetting::LoadBundleMap2("map2");
+  }
   GameSetting::IDWorldMap = world;
+  Preferences::SetInt("WorldMap", world);
   GameSetting::maxLevelWorld = LevelCount(world);
   ConnectDB::LoadIndexRankKey(world);
   for (int won = 1; won < level; ++won)

@@ -1,9 +1,11 @@
-# What is downloaded on demand: archives of bundles, at the paths of the content host. A bundle has its pictures in
-# assets/art/bundles and its templates and sounds in assets/bundles, both under its name.
-tool(bundles ${CMAKE_SOURCE_DIR}/tools/bundles/Main.cpp)
+# What is downloaded on demand: archives of bundles, at the paths of the content host, and the versions of all
+# bundles, which the version file announces. assets/bundles/README.md tells what a bundle is.
+tool(bundles ${CMAKE_SOURCE_DIR}/tools/bundles/Main.cpp engine/base/Md5.cpp)
 
-function(archive FILE)
-  foreach(BUNDLE ${ARGN})
+# from_bundles(FILE [KEY=]NAME...) makes the file, unless there is none of these bundles.
+function(from_bundles FILE)
+  foreach(ARGUMENT ${ARGN})
+    string(REGEX REPLACE ".*=" "" BUNDLE ${ARGUMENT})
     file(GLOB_RECURSE FILES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/bundles/${BUNDLE}/*)
     if(EXISTS ${ART_FOLDER}/bundles/${BUNDLE}.xml)
       list(APPEND FILES ${CMAKE_BINARY_DIR}/assets/art/bundles/${BUNDLE}.sprites)
@@ -13,18 +15,25 @@ function(archive FILE)
   if(NOT NEEDS)
     return()
   endif()
-  set(ARCHIVE ${CMAKE_BINARY_DIR}/content/zt/zestoria/android/version311/bundle/${FILE})
-  add_custom_command(OUTPUT ${ARCHIVE}
-    COMMAND bundles ${ARCHIVE} ${CMAKE_BINARY_DIR}/assets/art/bundles ${CMAKE_SOURCE_DIR}/assets/bundles ${ARGN}
+  get_filename_component(NAME ${FILE} NAME)
+  add_custom_command(OUTPUT ${FILE}
+    COMMAND bundles ${FILE} ${CMAKE_BINARY_DIR}/assets/art/bundles ${CMAKE_SOURCE_DIR}/assets/bundles ${ARGN}
     DEPENDS bundles ${NEEDS}
-    COMMENT "Packing ${FILE}" VERBATIM)
-  set(ARCHIVES ${ARCHIVES} ${ARCHIVE} PARENT_SCOPE)
+    COMMENT "Making ${NAME}" VERBATIM)
+  set(ARCHIVES ${ARCHIVES} ${FILE} PARENT_SCOPE)
 endfunction()
 
-archive(map/map2.zip map2 res5)
-archive(decorate/decorate2.zip decorate2)
-foreach(RESTAURANT 5 6 7 8)
-  archive(restaurant/res${RESTAURANT}.zip res${RESTAURANT})
+set(HOST ${CMAKE_BINARY_DIR}/content/zt/zestoria/android/version311/bundle)
+from_bundles(${HOST}/map/map2.zip map2 res5)
+from_bundles(${HOST}/decorate/decorate2.zip decorate2)
+set(VERSIONS bundlemap2=map2 bundleresort2=decorate2)
+foreach(RESTAURANT RANGE 2 8)
+  list(APPEND VERSIONS bundleres${RESTAURANT}=res${RESTAURANT})
+  if(RESTAURANT GREATER 4)
+    from_bundles(${HOST}/restaurant/res${RESTAURANT}.zip res${RESTAURANT})
+  endif()
 endforeach()
+from_bundles(${DATABASE_CONTENT}/bundles.json ${VERSIONS})
 add_custom_target(archives DEPENDS ${ARCHIVES})
+add_dependencies(archives art_assets)
 add_dependencies(assets archives)

@@ -115,7 +115,9 @@ std::vector<Table> MakeCatalogue() {
       {"ThanksUpdate", Shape::Object, "CoinReward", "ID Text$ CoinReward"},
       {"Version", Shape::Object, "Version", "ID Version$ Title$ Content$ ForceUpdate$ State$ GemX"},
       {"VersionBundle", Shape::TextMap,
-       "bundleres2 bundleres3 bundleres4 bundleres5 bundleres6 bundleres7 bundlemap2 bundleresort2", ""},
+       "bundleres2 bundleres3 bundleres4 bundleres5 bundleres6 bundleres7 bundleres8 bundlemap2 "
+       "bundleresort2",
+       ""},
       {"TestButton", Shape::TextMap, "", "DeviceID$ State LevelUnlock Name$ MapID"},
 
       // Tutorials and decoration

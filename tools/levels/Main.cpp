@@ -2,6 +2,7 @@
 // Makes the configuration database: the hand-written tables of SOURCE as they are, the long level tables from
 // SOURCE/levels. They go into the folder DATABASE, and packed, with the version file that announces them,
 // into the folder CONTENT, from which the game downloads. Nothing is written when a check fails.
+// The versions of the bundles are those that tools/bundles has left in CONTENT.
 #include <zip.h>
 
 #include <cstdio>
@@ -77,6 +78,10 @@ void Make(const fs::path& source, const fs::path& database, const fs::path& cont
     tables[file.path().stem()] = ReadJson(file.path());
     texts[file.path().stem()] = ReadText(file.path());
   }
+  if (fs::exists(content / "bundles.json")) {
+    tables["VersionBundle"] = ReadJson(content / "bundles.json");
+    texts.erase("VersionBundle");
+  }
 
   std::vector<Restaurant> restaurants;  // those described so far
   std::string story;
@@ -113,6 +118,7 @@ void Make(const fs::path& source, const fs::path& database, const fs::path& cont
   Pack(content / "Database.zip", texts);
   Json version = ReadJson(source / "online" / "zt_313.json");
   version.Set("db", VersionOf(texts));
+  for (const auto& [bundle, its] : tables["VersionBundle"].Members()) version.Set(bundle, its);
   WriteText(content / "zt_313.json", version.Print(true) + "\n");
 }
 }  // namespace
