@@ -42,6 +42,10 @@ void ClockBase::OnFrame() {
   if (TutorialManage::Instance && TutorialManage::Instance->TutorialBurn) return;
   if (time < TimeCook) {
     if (GameSetting::isUsingFaskcook) OnUsingBoostCookfast();
+    if (starting_ && !ObjProduct->IsPlaying()) {
+      starting_ = false;
+      Play(Rule()->raw);
+    }
     time += Clock::Delta();
     return ShowTime(time / TimeCook);
   }
@@ -78,7 +82,9 @@ void ClockBase::SetData() {
   if (_clockEffect) _clockEffect->OnPlayEffect1();
   Show(item, true);
   if (ObjProduct) ObjProduct->object().SetActive(true);
-  Play(rule->raw);
+  if (rule->startSound) AudioManage::Play(rule->startSound);
+  starting_ = ObjProduct && *rule->start.name.text;
+  Play(starting_ ? rule->start : rule->raw);
   StateSmoke(true);
   StateBurn(false);
 }
@@ -98,11 +104,13 @@ void ClockBase::Cooking() {
 void ClockBase::FillBatch(const CookBatch& batch) {
   LstCoffee.resize(FriedFood.size());
   for (int cup = 0; cup < batch.cups.Count(); ++cup) {
+    if (batch.plates >= 0) {
+      StorageBase* plate = Kitchen::Plate(batch.plates + cup);
+      if (plate && (batch.refills || !plate->isFull)) plate->Put(batch.dish);
+      continue;
+    }
     Object* picture = cup < int(FriedFood.size()) ? FriedFood[cup].Get() : nullptr;
-    StorageBase* plate = batch.plates < 0 ? nullptr : Kitchen::Plate(batch.plates + cup);
-    if (!batch.refills && (plate ? plate->isFull : picture && picture->IsActive())) continue;
-    if (plate) plate->Put(batch.dish);
-    if (!picture) continue;
+    if (!picture || (LstCoffee[cup] && !batch.refills)) continue;
     LstCoffee[cup] = 1;
     picture->SetActive(true);
     if (Image* image = picture->Get<Image>(); image && *batch.picture.text) {
@@ -124,15 +132,19 @@ void ClockBase::CookingBurn() {
   if (!GameSetting::HasTutorial("Tutorial_burn") && UIGameplayManager::Instance &&
       UIGameplayManager::Instance->ObjectTut)
     UIGameplayManager::Instance->ObjectTut->Add<MoreTutorialBase>().InitStep(TypeMoreTutorial::TutorialBurn);
-  if (AutoTutorial* hand = AutoTutorial::Instance.Get();
-      hand && hand->itemclick && hand->itemclick->_clock == this)
-    hand->destroyHand();
+  DropHint();
   StateSmoke(false);
   StateBurn(true);
   const ClockRule* rule = Rule();
   if (!rule) return;
   Play(rule->burnt);
   if (ManageSound* sound = ManageSound::Of(rule->sound)) sound->PlayBurnedSound();
+}
+
+void ClockBase::DropHint() {
+  if (AutoTutorial* hand = AutoTutorial::Instance.Get();
+      hand && hand->itemclick && hand->itemclick->_clock == this)
+    hand->destroyHand();
 }
 
 void ClockBase::GetFood() {
@@ -157,7 +169,8 @@ void ClockBase::Play(const CookAct& act) {
   if (!ObjProduct || !*act.name.text) return;
   const std::string name = act.name.Get();
   const float length = act.how == CookAct::WhileItCooks ? ObjProduct->Length(name) : 0;
-  ObjProduct->Play(name, act.how == CookAct::Looped, length > 0 && TimeCook > 0 ? length / TimeCook : 1);
+  const float left = TimeCook - time;
+  ObjProduct->Play(name, act.how == CookAct::Looped, length > 0 && left > 0 ? length / left : act.speed);
 }
 
 void ClockBase::ResetUsingBoost() {

@@ -78,12 +78,14 @@ class ClockBase : public Component {
 
  protected:
   virtual float CookSeconds(const ClockRule& rule) const;  // without boosters
+  void DropHint();  // the hand that points at this clock's station goes
   static void Show(const Ref<Object>& part, bool shown) {
     if (part) part->SetActive(shown);
   }
 
  private:
-  Vec2 faceSize_;  // of the clock, as the template has it
+  Vec2 faceSize_;          // of the clock, as the template has it
+  bool starting_ = false;  // the picture has not come to the raw food yet
 
   const ClockRule* Rule() const;  // null when the restaurant has none for this clock
   void Play(const CookAct& act);

@@ -84,6 +84,7 @@ void ClockJuice::SetData() {
   if (ManageSound* sound = ManageSound::Of(CookSound::Juice)) sound->CheckPlaySound();
   if (_clockEffect) _clockEffect->OnPlayEffect1();
   if (ImgProduct) ImgProduct->object().SetActive(true);
+  ShowPicture(Current().emptyPicture);
   Fill(TypeJuice == TypeJuice::Type1 ? Cup(idCup) : ObjProduct.Get());
 }
 

@@ -6,11 +6,13 @@
 
 COMPONENT(ConfigFoodBase, Component);
 
-void ConfigFoodBase::Config() {
+void ConfigFoodBase::Config() { ShowLayers(_idFood == IDFOOD::NONE ? NoDish : DishOf(_idFood)); }
+
+void ConfigFoodBase::ShowLayers(int dish) {
   ResetFood();
   for (const DishLayer& layer : Kitchen::Current().layers) {
     if (layer.where == (isFoodBubble ? DishLayer::OnPlates : DishLayer::InBubbles)) continue;
-    if (!std::ranges::count(layer.dishes, DishOf(_idFood))) continue;
+    if (!std::ranges::count(layer.dishes, dish)) continue;
     Image& image = *Images()[layer.image - 1];
     image.object().SetActive(true);
     image.SetSprite(layer.sprite.Get());

@@ -19,6 +19,7 @@ class ConfigFoodBase : public Component {
 
   void SetFood(IDFOOD _id) { _idFood = _id, Config(); }
   virtual void Config();
+  void ShowLayers(int dish);  // also of what has no IDFOOD: a bun
   virtual void ResetFood();
   std::array<Ref<Image>, 6> Images() const { return {img1, img2, img3, img4, img5, img6}; }
 

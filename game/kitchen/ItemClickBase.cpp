@@ -1,7 +1,10 @@
 #include "game/kitchen/ItemClickBase.h"
 
+#include <algorithm>
+
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
+#include "game/core/EventDispatcher.h"
 #include "game/kitchen/ItemClickEffect.h"
 #include "game/kitchen/ItemSpine.h"
 #include "game/kitchen/Kitchen.h"
@@ -54,6 +57,7 @@ void ItemClickBase::RestaurantAction() {
       break;
     case Role::Machines:
     case Role::Cups:
+    case Role::Counter:
       ServeReady();
       break;
     case Role::Switch:
@@ -67,6 +71,7 @@ void ItemClickBase::ServeReady() {
   if (!rule) return;
   if (rule->role == Role::Machines) ServeDrink(*rule);
   if (rule->role == Role::Cups) TakeCup(*rule);
+  if (rule->role == Role::Counter) ServePlate(*rule);
 }
 
 ClockBase* ItemClickBase::Machine(const StationRule& rule) const {
@@ -85,14 +90,23 @@ const DishChange* FindChange(const StationRule& rule, const StorageBase& plate) 
 
 StorageBase* ItemClickBase::FindPlate(const StationRule& rule) {
   StorageBase* found = nullptr;
-  for (int i = rule.plates.first; i < rule.plates.End() && !found; ++i)
-    if (StorageBase* plate = Kitchen::Plate(i); plate && FindChange(rule, *plate)) found = plate;
+  bool room = false;
+  for (int i = rule.plates.first; i < rule.plates.End() && !found; ++i) {
+    StorageBase* plate = Kitchen::Plate(i);
+    if (plate && FindChange(rule, *plate)) found = plate;
+    room |= plate && !plate->isFull;
+  }
+  if (!found && room && rule.needs >= 0)
+    EventDispatcher::instance.Dispatch(EventName::SetHandError, HandError{rule.needs});
   OnPlateSought(rule, found);
   return found;
 }
 
 void ItemClickBase::ChangePlate(const StationRule& rule, StorageBase& plate) {
   plate.Put(FindChange(rule, plate)->to);
+  const auto waits = [this](const StationRule& other) { return Kitchen::Station(other.needs) == this; };
+  if (std::ranges::any_of(Kitchen::Current().stations, waits))
+    EventDispatcher::instance.Dispatch(EventName::DestroyHandError, 0);
 }
 
 void ItemClickBase::ServeDrink(const StationRule& rule) {
@@ -131,6 +145,13 @@ void ItemClickBase::TakeCup(const StationRule& rule) {
     }
     return;
   }
+}
+
+void ItemClickBase::ServePlate(const StationRule& rule) {
+  const auto sound = [] { AudioManage::Play(&AudioManage::PlayGetDrink); };
+  for (int i = rule.plates.first; i < rule.plates.End(); ++i)
+    if (StorageBase* plate = Kitchen::Plate(i); plate && plate->isFull && plate->IDFood == rule.dish)
+      return GameManage::Instance->ServeCustomer(rule.dish, {}, sound, plate, true, true, true);
 }
 
 void ItemClickBase::OnClickSpineBBQ() {

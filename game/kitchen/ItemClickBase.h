@@ -54,6 +54,7 @@ class ItemClickBase : public Component {
   void ChangePlate(const StationRule& rule, StorageBase& plate);
   void ServeDrink(const StationRule& rule);
   void TakeCup(const StationRule& rule);
+  void ServePlate(const StationRule& rule);
 };
 
 // Hands the taps on its area to a station.

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/base/Text.h"
 #include "game/kitchen/ItemSpine.h"
 #include "game/kitchen/StorageBase.h"
 #include "game/level/GameManage.h"
+#include "game/level/ManageRestarant.h"
 
 std::string LevelName::Get() const {
   std::string name = text;
@@ -19,6 +21,8 @@ int Units::Count() const {
   return level >= 1 && level <= int(counts.size()) ? counts[level - 1] : 0;
 }
 
+std::string Recipe::Picture() const { return *picture.text ? picture.Get() : Cat("dish_", dish); }
+
 namespace {
 std::map<int, Kitchen>& Kitchens() {
   static std::map<int, Kitchen> kitchens;
@@ -30,6 +34,47 @@ T* At(const std::vector<Ref<T>>& list, int index) {
   return index >= 0 && index < int(list.size()) ? list[index].Get() : nullptr;
 }
 }  // namespace
+
+Kitchen Kitchen::Usual(const char* unlockKey, const char* music, const float& volume) {
+  using M = ManageRestarant;
+  Kitchen kitchen;
+  kitchen.unlockKey = unlockKey;
+  kitchen.music = music;
+  kitchen.volume = &volume;
+  kitchen.reveal = {{&M::LstEffect1, 0, true}, {&M::LstFood, 0.2f}, {&M::LstEffect2, 0.4f, true}};
+  return kitchen;
+}
+
+void Kitchen::AddLine(const CookLine& line) {
+  const int plain = line.dish, first = plain + 1, second = plain + 2, both = plain + 3;
+  const auto pan = [&](int number) { return TypeMovePos(int(line.firstPan) + number); };
+  const auto topping = [&](TypeMovePos place, const std::vector<DishChange>& changes) {
+    return StationRule{.places = {place},
+                       .role = Role::Topping,
+                       .sound = &AudioManage::PlayGetPlate,
+                       .plates = line.plates,
+                       .changes = changes};
+  };
+  stations.insert(stations.end(), {{.places = {pan(0), pan(1), pan(2)},
+                                    .role = Role::Pan,
+                                    .plates = line.plates,
+                                    .changes = {{NoDish, plain}}},
+                                   {.places = {line.food.place},
+                                    .role = Role::Source,
+                                    .sound = &AudioManage::PlayFoodClick,
+                                    .units = line.pans},
+                                   topping(line.first.place, {{plain, first}, {second, both}}),
+                                   topping(line.second.place, {{plain, second}, {first, both}})});
+  layers.insert(layers.end(), {{1, line.food.layer, {plain, first, second, both}},
+                               {2, line.first.layer, {first, both}},
+                               {3, line.second.layer, {second, both}}});
+  recipes.insert(recipes.end(), {{plain, {}, {line.food.station}},
+                                 {first, {}, {line.food.station, line.first.station}},
+                                 {second, {}, {line.food.station, line.second.station}},
+                                 {both, {}, {line.food.station, line.first.station, line.second.station}}});
+}
+
+StationRule& Kitchen::Rule(TypeMovePos place) { return stations.at(size_t(Find(place) - stations.data())); }
 
 bool Kitchen::Add(int restaurant, const Kitchen& kitchen) {
   return Kitchens().emplace(restaurant, kitchen).second;

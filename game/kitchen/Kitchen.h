@@ -1,7 +1,7 @@
 #pragma once
 // What each restaurant cooks, and how. Stations, clocks, plates and pictures of dishes act on the table of
 // the current restaurant: a new one is a table, a template and a few components of its own, see
-// Restaurant1.cpp.
+// Restaurant2.cpp.
 //
 // Stations and plates are counted as in the lists of the level's driver, GameManage.
 #include <array>
@@ -53,6 +53,7 @@ enum class Role {
   Machines,  // serves the drink of the first machine that is ready
   Cups,      // serves what is in the first full cup of a machine, or puts it on a plate
   Switch,    // starts a machine that stands still
+  Counter,   // serves the first of its plates that holds its dish
 };
 
 struct StationRule {
@@ -65,12 +66,14 @@ struct StationRule {
   std::vector<DishChange> changes{};
   int dish = 0;      // what is served straight to a customer
   int machine = -1;  // the station whose clock is meant; -1: its own
+  int needs = -1;    // the station that the hand points at when no plate fits but one is empty
 };
 
 // What a moving picture plays.
 struct CookAct {
   LevelName name{};
   enum { Once, Looped, WhileItCooks } how = Once;  // the last one takes as long as the cooking
+  float speed = 1;                                 // of the first two
 };
 
 // A member of Common.
@@ -84,7 +87,7 @@ struct CookTime {
   float Get() const { return donut ? donut->Get() : number ? *number : 0; }
 };
 
-// A machine stops when it is done. It fills its cups, or the plates that stand there for them.
+// A machine stops when it is done. It fills its cups or, in their place, plates.
 struct CookBatch {
   Units cups;
   LevelName picture{};   // of a full cup
@@ -97,6 +100,8 @@ struct ClockRule {
   std::vector<TypeClock> clocks;
   CookTime cook, burn{};
   CookSound sound = CookSound::None;
+  void (AudioManage::*startSound)() = nullptr;
+  CookAct start{};  // comes before `raw`
   CookAct raw{}, cooked{}, burnt{};
   CookAct empty{};  // of the pan; without it the picture goes with the food
   std::optional<CookBatch> batch{};
@@ -114,6 +119,10 @@ struct DishLayer {
 
 // How a new dish comes into the kitchen, and what else the scene handler shows.
 using ObjectList = std::vector<Ref<Object>> ManageRestarant::*;
+template <class Handler>
+ObjectList ListOf(std::vector<Ref<Object>> Handler::* list) {  // of a restaurant's own handler
+  return static_cast<ObjectList>(list);
+}
 struct KitchenItem {
   ObjectList list;
   int index;
@@ -127,6 +136,7 @@ struct FoodUnlock {
   int level;                         // it comes at the level UnlockFood1, 2, …
   std::vector<int> slots{};          // appear in the steps of `reveal`
   std::vector<int> effects{};        // only these steps of it that are effects
+  std::vector<int> pictures{};       // only the others
   std::vector<KitchenItem> items{};  // shown at once
   std::vector<KitchenRow> rows{};
 };
@@ -149,8 +159,24 @@ struct DishFlight {
 // How a dish is made, in pictures.
 struct Recipe {
   int dish;
-  LevelName picture;
+  LevelName picture;  // empty: "dish_" and its number
   std::vector<LevelName> ingredients;
+
+  std::string Picture() const;
+};
+
+// The most common way to cook: a source fills pans, the pans fill plates, and two toppings go on in any
+// order. That makes four dishes: plain, with the first topping, with the second, with both.
+struct CookLine {
+  struct Ingredient {
+    TypeMovePos place;
+    LevelName station;  // its picture there, for recipes
+    LevelName layer;    // and on the dish: images 1, 2 and 3
+  };
+  int dish;              // the plain one
+  TypeMovePos firstPan;  // of three
+  Units pans, plates;
+  Ingredient food, first, second;
 };
 
 struct Kitchen {
@@ -171,6 +197,11 @@ struct Kitchen {
   std::vector<DishFlight> flights;
   std::vector<Recipe> recipes;
 
+  // A table to begin with: dishes are unlocked in the usual steps, under keys "UnlockRes2_Food1" and so on.
+  static Kitchen Usual(const char* unlockKey, const char* music, const float& volume);
+  void AddLine(const CookLine& line);    // its stations, layers and recipes
+  StationRule& Rule(TypeMovePos place);  // to change what was added
+
   static const Kitchen& Current();  // empty for a restaurant without a table
   static bool Add(int restaurant, const Kitchen& kitchen);
 
@@ -180,4 +211,11 @@ struct Kitchen {
   static ItemClickBase* Station(int index);  // null when there is none
   static StorageBase* Plate(int index);
   static void ThrowAway();  // shows and sounds how something goes into the bin
+};
+
+// What EventName::SetHandError carries: where the player has to tap first.
+struct HandError {
+  int id = 0;              // of a station, or
+  bool isStorage = false;  // of a plate
+  int idJuice = 0;         // which of the station's machines or cups
 };

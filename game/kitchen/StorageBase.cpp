@@ -24,7 +24,7 @@ void StorageBase::OnClickServe() {
 }
 
 void StorageBase::Serve() {
-  if (isFull) GameManage::Instance->ServeCustomer(IDFood, {}, {}, this, true, true, true);
+  if (isFull && IDFood > 0) GameManage::Instance->ServeCustomer(IDFood, {}, {}, this, true, true, true);
 }
 
 void StorageBase::CheckRemoveFood(std::function<void()> callBack) {
@@ -40,9 +40,12 @@ void StorageBase::InitFoodStorage(int ID) {
   IDFood = ID;
   if (_sparkle) _sparkle->Play();
   if (!_configFood) return;
-  _configFood->SetFood(PictureOf(ID));
-  GameSetting::AnimFood(_configFood->object(), 0);
+  if (ID > 0) _configFood->SetFood(PictureOf(ID));
+  else _configFood->ShowLayers(ID);
+  Land();
 }
+
+void StorageBase::Land() { GameSetting::AnimFood(_configFood->object(), 0); }
 
 void StorageBase::ServerDone() {
   isFull = taps_.onClick = false;

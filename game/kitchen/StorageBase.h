@@ -19,7 +19,8 @@ class StorageBase : public Component {
   bool isDontServe = false;  // the helping hand leaves it alone
 
   bool isFull = false;
-  int IDFood = 0;  // the dish's number; 0: none
+  int IDFood =
+      0;  // the dish's number; 0 when it is empty. On a full one 0 and less are beginnings, such as a bun
   FIELDS(StorageBase, _typeStorage, _configFood, _clickEffect, _sparkle, isDontServe, isFull, IDFood,
          OnClickServe, InitFoodStorage, ServerDone, Put)
 
@@ -32,12 +33,15 @@ class StorageBase : public Component {
   void OnCreated() override;
   void OnDestroyed() override;
 
+ protected:
+  virtual void Land();  // how a new dish moves: it bounces
+  void Serve();
+
  private:
   DoubleTap taps_;
   Running serving_;
   void AutoServe();
   Sequence DelayServe();
-  void Serve();
 };
 
 // Hands the taps on its area to a plate.

@@ -25,6 +25,12 @@ bool IsDue(const FoodUnlock& unlock) {
   return level >= Kitchen::Current().firstUnlock && GameSetting::Num_Levels >= level &&
          !DataUtils::HasKey(KeyOf(unlock));
 }
+
+std::vector<int> SlotsOf(const FoodUnlock& unlock, const RevealStep& stage) {
+  std::vector<int> slots = stage.effect ? unlock.effects : unlock.pictures;
+  slots.insert(slots.end(), unlock.slots.begin(), unlock.slots.end());
+  return slots;
+}
 }  // namespace
 
 void ManageRestarant::Show(const KitchenItem& item, bool shown) {
@@ -54,8 +60,8 @@ void ManageRestarant::OnEnabled() {
     if (!DataUtils::HasKey(KeyOf(unlock))) continue;
     Show(unlock.rows);
     for (const KitchenItem& item : unlock.items) Show(item);
-    for (int slot : unlock.slots)
-      for (const RevealStep& stage : kitchen.reveal) Show({stage.list, slot}, !stage.effect);
+    for (const RevealStep& stage : kitchen.reveal)
+      for (int slot : SlotsOf(unlock, stage)) Show({stage.list, slot}, !stage.effect);
   }
 }
 
@@ -71,11 +77,8 @@ void ManageRestarant::OpenFood() {
     if (!IsDue(unlock)) continue;
     Show(unlock.rows);
     for (const KitchenItem& item : unlock.items) Show(item);
-    for (const RevealStep& stage : kitchen.reveal) {
-      for (int slot : unlock.slots) Run(Reveal(stage.list, slot, stage.seconds, stage.effect));
-      if (!stage.effect) continue;
-      for (int slot : unlock.effects) Run(Reveal(stage.list, slot, stage.seconds, true));
-    }
+    for (const RevealStep& stage : kitchen.reveal)
+      for (int slot : SlotsOf(unlock, stage)) Run(Reveal(stage.list, slot, stage.seconds, stage.effect));
     if (!kitchen.quietUnlocks) OpenSoundFood();
     DataUtils::SetString(KeyOf(unlock), "OK");
   }

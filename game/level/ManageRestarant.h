@@ -15,9 +15,10 @@ class ManageRestarant : public Component {
   // Of the template; the table counts in them. Effects and food stand at the place of their slot.
   std::vector<Ref<Object>> LstItem, LstEffect1, LstEffect2, LstFood, LstPan1, LstPan2, lstStorage1,
       lstStorage2, lstObjJuice;
-  bool soundOpenFood = false;  // it was heard
+  std::vector<Ref<Object>> lstJuice, ObjClockJuice;  // drink machines, and their clocks
+  bool soundOpenFood = false;                        // it was heard
   FIELDS(ManageRestarant, LstItem, LstEffect1, LstEffect2, LstFood, LstPan1, LstPan2, lstStorage1,
-         lstStorage2, lstObjJuice, soundOpenFood, OpenFood, SetTutorial)
+         lstStorage2, lstObjJuice, lstJuice, ObjClockJuice, soundOpenFood, OpenFood, SetTutorial)
 
   virtual void OpenFood();  // reveals what this level brings, then starts it
   virtual void OnCreateFoodEffect(int id, Vec2 startPos, Vec2 endPos);  // a dish flies, in the world

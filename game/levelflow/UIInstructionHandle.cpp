@@ -33,7 +33,7 @@ void UIInstructionHandle::ShowRecipe(int idFood) {
     if (recipe.dish == idFood) {
       std::vector<std::string> ingredients;
       for (const LevelName& ingredient : recipe.ingredients) ingredients.push_back(ingredient.Get());
-      OnSetInstruction(recipe.picture.Get(), ingredients);
+      OnSetInstruction(recipe.Picture(), ingredients);
     }
 }
 

@@ -1,0 +1,131 @@
+#include "game/kitchen/Restaurant3.h"
+
+#include "game/kitchen/ItemClickEffect.h"
+#include "game/kitchen/Kitchen.h"
+#include "game/tutorial/TutorialManage.h"
+
+COMPONENT(ItemClickRes3, ItemClickBase);
+COMPONENT(ConfigFoodRes3, ConfigFoodBase);
+COMPONENT(Res3Handle, ManageRestarant);
+COMPONENT(ClockRes3, ClockBase);
+COMPONENT(StorageRes3, StorageBase);
+
+namespace {
+// Dishes: 1 juice; 2 a crab, 3 with asparagus, 4 with hot sauce, 5 with both; 6 a lobster, 7 with lemon, 8
+// with green sauce, 9 with both; 10 cream, 11 with chocolate, 12 with cherries.
+constexpr int kJuice = 1, kCrab = 2, kLobster = 6, kCream = 10, kChocolate = 11, kCherry = 12;
+
+const bool added = [] {
+  using S = GameSetting;
+  using enum TypeMovePos;
+  using M = ManageRestarant;
+  const Units machines{0, S::Res3_MachineJuice_Up}, cups{0, S::Pan_Cream_Up}, creamPlates{6, S::Pan_Cream_Up};
+  const auto cream = [](const char* sprite) { return LevelName{sprite, {S::Cream_Up}}; };
+  const auto onCream = [&](TypeMovePos place, int dish) {
+    return StationRule{.places = {place},
+                       .role = Role::Topping,
+                       .sound = &AudioManage::PlayGetGlass,
+                       .plates = creamPlates,
+                       .changes = {{kCream, dish}}};
+  };
+
+  Kitchen pier = Kitchen::Usual("UnlockRes3_Food", "QK_Res3_50Volume", S::VolumeRes3);
+  pier.bin = 16;
+  pier.stations = {
+      {.places = {POINT7}, .role = Role::Machines, .units = machines, .dish = kJuice},
+      {.places = {POINT8}, .role = Role::Switch, .sound = &AudioManage::PlayGetPlate, .machine = 13},
+      onCream(POINT9, kChocolate),
+      onCream(POINT10, kCherry)};
+  pier.layers = {{1, cream("kemlv{}"), {kCream}, DishLayer::OnPlates},
+                 {1, cream("kemlv{}_top2"), {kChocolate}, DishLayer::OnPlates},
+                 {1, cream("kemlv{}_top1"), {kCherry}, DishLayer::OnPlates},
+                 {1, cream("Kem{}"), {kCream}, DishLayer::InBubbles},
+                 {1, cream("Kem{}1"), {kChocolate}, DishLayer::InBubbles},
+                 {1, cream("Kem{}2"), {kCherry}, DishLayer::InBubbles}};
+  const LevelName freezer{"maykemlv{}", {cups.item}};
+  pier.recipes = {{kJuice, {"nuoclv{}", {S::Res3_Juice_Up}}, {{"base_nuoclv{}", {machines.item}}}},
+                  {kCream, cream("Kem{}"), {freezer}},
+                  {kChocolate, cream("Kem{}1"), {freezer, {"so_lv{}", {S::Cream_Socola_Up}}}},
+                  {kCherry, cream("Kem{}2"), {freezer, {"che_lv{}", {S::Cream_Cherry_Up}}}}};
+  pier.AddLine(
+      {.dish = kCrab,
+       .firstPan = PAN1,
+       .pans = {1, S::Pan_Crab_Up},
+       .plates = {0, S::Res3_Storage1_Up},
+       .food = {POINT1, {"base_cua_lv{}", {S::Crab_Up}}, {"Cua_lv{}", {S::Crab_Up}}},
+       .first = {POINT2, {"raulv{}", {S::Crab_Vege_Up}}, {"Tp_Hungtay_Lv3"}},
+       .second = {POINT3, {"sotlv{}", {S::Crab_Sauce_Up}}, {"Tp_sotbochay_lv{}", {S::Crab_Sauce_Up}}}});
+  pier.AddLine(
+      {.dish = kLobster,
+       .firstPan = PAN4,
+       .pans = {4, S::Pan_Lobster_Up},
+       .plates = {3, S::Res3_Storage2_Up},
+       .food = {POINT4, {"base_tomlv{}", {S::Lobster_Up}}, {"Tom_lv{}", {S::Lobster_Up}}},
+       .first = {POINT5, {"chanhlv{}", {S::Lobster_Lemon_Up}}, {"TP_chanh_lv3"}},
+       .second = {POINT6, {"xanhlv{}", {S::Lobster_Sauce_Up}}, {"Tp_sotxanh_lv{}", {S::Lobster_Sauce_Up}}}});
+
+  pier.clocks = {{.clocks = {TypeClock::PAN1},
+                  .cook = Common::Res3_TimeCookCrab,
+                  .burn = Common::Res3_TimeBurntCrab,
+                  .sound = CookSound::Pan1,
+                  .raw = {{"song"}, CookAct::Looped},
+                  .cooked = {{"chin"}, CookAct::Looped},
+                  .burnt = {{"chay"}, CookAct::Looped},
+                  .empty = {{"empty"}}},
+                 {.clocks = {TypeClock::PAN2},
+                  .cook = Common::Res3_TimeCookLobster,
+                  .burn = Common::Res3_TimeBurntLobster,
+                  .sound = CookSound::Pan2,
+                  .raw = {{"lv2_song"}, CookAct::Looped},
+                  .cooked = {{"lv2_chin"}, CookAct::Looped},
+                  .burnt = {{"lv2_chay"}, CookAct::Looped},
+                  .empty = {{"lv2_empty"}}},
+                 {.clocks = {TypeClock::PAN3},
+                  .cook = Common::Res3_TimeCookCream,
+                  .sound = CookSound::Pan3,
+                  .raw = {{"lv{}_action", {cups.item}}, CookAct::WhileItCooks},
+                  .cooked = {{"lv{}_idle", {cups.item}}},
+                  .batch = CookBatch{.cups = cups, .dish = kCream, .plates = creamPlates.first}}};
+
+  pier.rows = {{&M::lstJuice, machines},
+               {ListOf(&Res3Handle::lstPanCrab), {0, S::Pan_Crab_Up}},
+               {ListOf(&Res3Handle::lstPanLobster), {0, S::Pan_Lobster_Up}},
+               {ListOf(&Res3Handle::lstStorageCrab), {0, S::Res3_Storage1_Up}},
+               {ListOf(&Res3Handle::lstStorageLobster), {0, S::Res3_Storage2_Up}}};
+  pier.machines = {{&M::ObjClockJuice, machines}};
+  const auto ingredient = [](int step, int slot) {
+    return FoodUnlock{.key = step, .level = step, .slots = {slot}, .items = {{&M::LstItem, slot}}};
+  };
+  pier.unlocks = {{.key = 1,
+                   .level = 1,
+                   .slots = {0, 3},
+                   .effects = {9, 10},
+                   .items = {{&M::LstItem, 0}, {&M::LstItem, 3}}},
+                  ingredient(4, 1),
+                  ingredient(5, 4),
+                  ingredient(6, 2),
+                  ingredient(7, 5),
+                  {.key = 8,
+                   .level = 8,
+                   .effects = {6},
+                   .items = {{&M::LstItem, 6}, {&M::LstItem, 9}, {&M::LstFood, 6}},
+                   .rows = {{ListOf(&Res3Handle::lstDishBanh), cups}}},
+                  ingredient(9, 7),
+                  ingredient(10, 8)};
+  pier.flights = {{.first = 1, .last = 1, .name = {"Juice{}", {S::Res3_Juice_Up}}, .scale = 0.8f},
+                  {.first = 2, .last = 5, .name = {"Crab#"}, .scale = 0.5f},
+                  {.first = 6, .last = 9, .name = {"Lobster#"}, .number = 2, .scale = 0.5f},
+                  {.first = 10, .last = 12, .name = {"Soup#"}, .scale = 1.2f}};
+  return Kitchen::Add(3, pier);
+}();
+}  // namespace
+
+// Who is being taught does not wait long for a crab.
+float ClockRes3::CookSeconds(const ClockRule& rule) const {
+  return rule.cook.Get() * (_typeClock == TypeClock::PAN1 && TutorialManage::IsRunning() ? 0.5f : 1);
+}
+
+void StorageRes3::OnClickServeSoup() {
+  if (_clickEffect) _clickEffect->OnClick();
+  Serve();
+}
