@@ -29,14 +29,33 @@ bool Advert::Show() {
   Stage::AfterFrame([self] {
     if (self) Tell(self->opened);
   });
-  bool rewarded = kind_ == Kind::Rewarded;
+  bool rewarded = kind_ != Kind::Interstitial;
+  showing_ = true;
   DeviceCard::Show(
       {.title = "Advert",
        .text = rewarded ? "Stay until the end for your reward." : "The game goes on in a moment.",
        .buttons = {rewarded ? "Leave without reward" : "Skip"},
        .seconds = rewarded ? rewardedSeconds : interstitialSeconds,
        .answer = [self, rewarded](int button) {
-         if (self) Tell(self->closed, rewarded && button == DeviceCard::timeIsUp);
+         if (!self) return;
+         self->showing_ = false;
+         Tell(self->closed, rewarded && button == DeviceCard::timeIsUp);
        }});
+  return true;
+}
+
+AdvertNetwork::AdvertNetwork(std::string_view key, std::string interstitialUnit, std::string videoUnit)
+    : interstitial(Advert::Kind::Interstitial, std::move(interstitialUnit)),
+      video(Advert::Kind::Rewarded, std::move(videoUnit)) {
+  SentLog::Add("adverts", "start", key);
+}
+
+void AdvertNetwork::Check() {
+  if (!video.IsLoaded()) video.Load();
+}
+
+bool AdvertNetwork::ShowVideo() {
+  if (video.IsShowing() || !video.Show()) return false;
+  video.Load();
   return true;
 }

@@ -1,6 +1,8 @@
 #include "engine/device/Device.h"
 
 #include <SDL.h>
+#include <langinfo.h>
+#include <locale.h>
 #include <unistd.h>
 
 #include <cstdlib>
@@ -67,6 +69,14 @@ std::string Device::Language() {
 std::string Device::Country() {
   std::string locale = Locale();
   return locale.size() >= 5 && locale[2] == '_' ? locale.substr(3, 2) : std::string();
+}
+
+std::string Device::DecimalMark() {
+  const locale_t numbers = newlocale(LC_NUMERIC_MASK, "", nullptr);
+  if (!numbers) return ".";
+  std::string mark = nl_langinfo_l(RADIXCHAR, numbers);
+  freelocale(numbers);
+  return mark;
 }
 
 int Device::MemoryMb() { return int(sysconf(_SC_PHYS_PAGES) / 1024 * sysconf(_SC_PAGESIZE) / 1024); }

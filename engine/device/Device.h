@@ -12,7 +12,8 @@ class Device {
   static std::string System();  // such as "Debian GNU/Linux 12 (bookworm)"
   static std::string
   Language();  // its English name, such as "German"; "Unknown" when the game has no texts in it
-  static std::string Country();  // two letters, empty when unknown
+  static std::string Country();      // two letters, empty when unknown
+  static std::string DecimalMark();  // "." or ","
   static int MemoryMb();
 
   // In the browser or mail program: http, https and mailto only. Only noted in the log where there is no

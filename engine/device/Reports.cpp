@@ -26,7 +26,9 @@ void Analytics::FetchRemote(std::function<void(bool)> done) {
 std::string Analytics::Remote(std::string_view key) {
   const auto& values = Settings::Get().remote;
   auto found = values.find(std::string(key));
-  return fetched && found != values.end() ? found->second : std::string();
+  if (fetched && found != values.end()) return found->second;
+  found = remoteDefaults.find(std::string(key));
+  return found != remoteDefaults.end() ? found->second : std::string();
 }
 
 void Attribution::Event(std::string_view name, Json values) {

@@ -1,6 +1,7 @@
 #pragma once
 // Services that are told what happens in the game. Here they write it to the log of what was sent.
 #include <functional>
+#include <map>
 #include <string>
 #include <string_view>
 
@@ -8,12 +9,15 @@
 
 class Analytics {
  public:
+  static bool Start() { return available; }  // false when this device cannot run the service
+  static inline bool available = true;
   static void Event(std::string_view name, Json parameters = {});
   static void SetUser(std::string_view property, std::string_view value);
 
   // Values that can be changed without a new version of the game: here, `remote` of the settings.
   static void FetchRemote(std::function<void(bool good)> done);  // after the frame
-  static std::string Remote(std::string_view key);               // empty before it is fetched, and when unset
+  static std::string Remote(std::string_view key);               // else its default, else empty
+  static inline std::map<std::string, std::string> remoteDefaults;
 };
 
 // Tells advertisers which of their players do what.

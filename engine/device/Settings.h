@@ -22,12 +22,16 @@ struct Settings {
 
   // How the game names itself to advert and push services.
   std::string advertKey = "b2f8a53c";
+  struct AdvertUnits {
+    std::string interstitial = "interstitial", video1 = "video-1", video2 = "video-2", video3 = "video-3";
+    FIELDS(AdvertUnits, interstitial, video1, video2, video3)
+  } advertUnits;
   std::string pushKey = "7c3d9f05-2a6e-41c7-9d8b-e2f4c6a1b903";
   // What the remote configuration answers, by key.
   std::map<std::string, std::string> remote;
 
   FIELDS(Settings, width, height, fullScreen, content, server, chat, countryLookup, pictures, privacyPage,
-         storePage, supportMail, advertKey, pushKey, remote)
+         storePage, supportMail, advertKey, advertUnits, pushKey, remote)
 
   static Settings& Get();  // read at the first call
   // Writes what differs from the defaults or stood there before. Never replaces a file that could not be

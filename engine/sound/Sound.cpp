@@ -86,7 +86,7 @@ bool IsOnChannel(const Mix_Chunk* chunk) {
 
 int Loudness(float volume, Mixer mixer) {
   const float level = decibels[size_t(mixer)];
-  const float gain = level <= -80 ? 0 : volume * std::pow(10.f, level / 20);
+  const float gain = level <= -80 ? 0 : Sound::listenerVolume * volume * std::pow(10.f, level / 20);
   return int(std::clamp(gain, 0.f, 1.f) * MIX_MAX_VOLUME + 0.5f);
 }
 }  // namespace

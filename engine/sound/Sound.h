@@ -20,6 +20,7 @@ class Sound {
 
   static void SetMixer(Mixer value, float decibels);  // 0 is on, -80 is off
   static float GetMixer(Mixer value);
+  static inline float listenerVolume = 1;  // over all of them, 0 to 1
 
   static float Seconds(const std::string& clip);  // its length, 0 when it is missing
   // Downloaded clips. One of the game's own that has the same name is back when they go.
@@ -30,7 +31,7 @@ class Sound {
   // order.
   static bool Heard(const std::string& clip);
   static std::vector<std::string> Lately();
-  FIELDS(Sound, Seconds, Heard, Lately)
+  FIELDS(Sound, listenerVolume, Seconds, Heard, Lately)
 
  private:
   friend class AudioSource;

@@ -2,7 +2,6 @@
 
 #include "engine/app/App.h"
 #include "engine/device/Device.h"
-#include "engine/device/Reports.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Words.h"
 #include "engine/network/Http.h"
@@ -18,6 +17,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/net/APIServerManager.h"
+#include "game/services/MyFirebaseTracking.h"
 
 COMPONENT(EasyDownloaderExample, Component);
 
@@ -63,7 +63,8 @@ void EasyDownloaderExample::OnStarted() {
     GameConstan::CheckIDAdmob();
     OnNextScene();
   }
-  Analytics::Event(asks ? "TrackDownloadScene_First" : "TrackDownloadScene");
+  if (asks) MyFirebaseTracking::TrackDownloadScene_First();
+  else MyFirebaseTracking::TrackDownloadScene();
 }
 
 void EasyDownloaderExample::OnCheckIPADDevice() {

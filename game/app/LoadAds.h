@@ -1,9 +1,24 @@
 #pragma once
-// Covers the screen while an advert loads.
-#include "engine/base/Log.h"
+// Covers that wait for somebody else. They go by themselves, so that an answer that never comes blocks
+// nothing.
 #include "engine/objects/Object.h"
 
+// Over the whole screen; see GameSetting::InitLoadAds.
 class LoadAds : public Component {
  public:
-  void SefDestroyLoad(float timewait) { NotBuilt(); }  // real seconds
+  Ref<Object> wheel;  // turns
+  FIELDS(LoadAds, wheel)
+
+  void OnFrame() override;
+  virtual void SefDestroyLoad(float timewait) { Run(Leave(timewait)); }  // real seconds; the shortest counts
+
+ private:
+  Sequence Leave(float seconds);
+};
+
+// Over a list of the social screens: "Prefab/LoadSocial". Once hidden it stays until its owner destroys it.
+class LoadSocial : public LoadAds {
+ public:
+  void SefDestroyLoad(float timewait) override;
+  void OnDisabled() override { StopSequences(); }
 };

@@ -1,11 +1,11 @@
 // Adverts, rewards for progress, and switches of the app.
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
-#include "engine/device/Reports.h"
 #include "game/core/RunState.h"
 #include "game/core/SharedCaches.h"
 #include "game/core/Tuning.h"
 #include "game/data/ConnectDB.h"
+#include "game/services/MyFirebaseTracking.h"
 
 std::vector<AdsDecoMission> SharedCaches::_AdsDecoMission;
 std::vector<GiftboxLandmarkData> SharedCaches::_GiftboxLandmarkData;
@@ -147,5 +147,6 @@ void ConnectDB::LoadInfoTestButton() {
   RunState::isUserTest = row != devices.end();
   if (RunState::isUserTest)
     CopyColumns("GameSetting", row->second, "StateTestButton=State levelUlockTestbutton=LevelUnlock");
-  Analytics::SetUser("IS_TESTER ", RunState::isUserTest ? "tester" : "user");
+  MyFirebaseTracking::SetUserType(RunState::isUserTest ? "tester" : "user");
+  MyFirebaseTracking::SetUserProperties("IS_DEBUB_USER", "0");
 }

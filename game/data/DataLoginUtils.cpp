@@ -3,15 +3,15 @@
 #include <random>
 
 #include "engine/device/Device.h"
-#include "engine/device/Reports.h"
 #include "game/core/Dates.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameUtils.h"
 #include "game/data/DataManager.h"
+#include "game/services/MyFirebaseTracking.h"
 
 void DataLoginUtils::UserIdSource::Set(int id) {
   PreferenceSource::Set(id);
-  Analytics::SetUser("SERVER_USER_ID", Cat(id));
+  MyFirebaseTracking::SetUserID();
 }
 std::string DataLoginUtils::LastTimeSource::Get() const {
   return Preferences::Text(key, Dates::ConvertTimeToString(DateTime::Now()));

@@ -12,7 +12,6 @@
 #include "game/levelflow/UIBoostInfo.h"
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/map/hub/UIWarningHandle.h"
-#include "game/services/AppEvents.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
@@ -135,7 +134,8 @@ void BoostGameplay::Spend(int slot) {
   MyFirebaseTracking::UserBoost();
   MyFirebaseTracking::UseBoost(booster);
   if (slot > 0)
-    AppEvents::LogSocial(Cat("Use_Boost_", booster, "_v", GameSetting::strVersion), GameSetting::Num_Levels);
+    GameSetting::OnLogEvent(Cat("Use_Boost_", booster, "_v", GameSetting::strVersion),
+                            GameSetting::Num_Levels);
 }
 
 void BoostGameplay::Use(int booster) {

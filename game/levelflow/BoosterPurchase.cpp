@@ -11,16 +11,7 @@ void BoosterPurchase::Track() const {
   const int gems = GameConstan::GetGem(), level = GameSetting::Num_Levels;
   const int stage = DataManager::GetLevelStage(GameSetting::IDWorldMap, level);
   MyFirebaseTracking::SpendCurrencyBoost(
-      {{"Location", location},
-       {"Last_Level_Played", Cat("Res", GameSetting::IDRestaurant, "_", stage + 1, "_", level)},
-       {"Detail", std::string(NameOf(REWARD_TYPE(booster)))},
-       {"Quantity_before", before},
-       {"Quantity_change", change},
-       {"Quantity_after", after},
-       {"Gem_before", gems + price},
-       {"Gem_change", -price},
-       {"Gem_after", gems},
-       {"Server_user_id", Cat(int(DataLoginUtils::SyncUserId))},
-       {"is_tester", GameSetting::isUserTest},
-       {"is_Use", used}});
+      location, Cat("Res", GameSetting::IDRestaurant, "_", stage + 1, "_", level),
+      NameOf(REWARD_TYPE(booster)), before, change, after, gems + price, -price, gems,
+      Cat(int(DataLoginUtils::SyncUserId)), GameSetting::isUserTest, used);
 }

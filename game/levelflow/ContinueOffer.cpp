@@ -9,7 +9,6 @@
 #include "game/levelflow/BoosterPurchase.h"
 #include "game/levelflow/DontGiveUp.h"
 #include "game/services/AllAdsController.h"
-#include "game/services/AppEvents.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/popups/UIController.h"
@@ -93,8 +92,8 @@ void ContinueOffer::OnUseBoost() {
   MyFirebaseTracking::UserBoost();
   MyFirebaseTracking::UseBoost(kind.booster);
   if (kind.booster != 7)
-    AppEvents::LogSocial(Cat("Use_Boost_", kind.booster, "_v", GameSetting::strVersion),
-                         GameSetting::Num_Levels);
+    GameSetting::OnLogEvent(Cat("Use_Boost_", kind.booster, "_v", GameSetting::strVersion),
+                            GameSetting::Num_Levels);
   Resume(false);
 }
 

@@ -1,3 +1,24 @@
 #include "game/services/SkeletonIRVExample.h"
 
+#include "engine/objects/Scenes.h"
+#include "game/net/APIServerManager.h"
+#include "game/services/AllAdsController.h"
+
 COMPONENT(SkeletonIRVExample, Component);
+
+void SkeletonIRVExample::OnEnabled() {
+  internetReachabilityVerifier = object().Get<InternetReachabilityVerifier>();
+  if (internetReachabilityVerifier) internetReachabilityVerifier->statusChanged = netStatusChanged;
+}
+
+bool SkeletonIRVExample::isNetVerified() {
+  return internetReachabilityVerifier && internetReachabilityVerifier->GetStatus() == Status::NetVerified;
+}
+
+void SkeletonIRVExample::netStatusChanged(Status newStatus) {
+  if (newStatus == Status::Offline) NotBuilt();  // DownloadBundleRestaurant::Instance->CheckDisconnect()
+  if (newStatus != Status::NetVerified || Scenes::CurrentNumber() == 0) return;  // the start does all this
+  NotBuilt();  // IAPControler::DoReInit; the login only when there is none and none is on its way
+  if (AllAdsController::Instance) AllAdsController::Instance->DoStart();
+  if (APIServerManager::Instance) APIServerManager::Instance->DoLogin();
+}

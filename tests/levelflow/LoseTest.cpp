@@ -13,7 +13,6 @@
 #include "game/levelflow/GameLost.h"
 #include "game/levelflow/LevelFailed.h"
 #include "game/levelflow/LostLevel.h"
-#include "game/services/SkeletonIRVExample.h"
 #include "game/ui/popups/UIController.h"
 #include "tests/level/Shop.h"
 
@@ -37,7 +36,7 @@ class LoseTest : public Shop {
     UIGameplayManager::Instance->_canvasScaler = popups;
     UIGameplayManager::Instance->_lockClick = Object::Create("Lock", &canvas);
     Templates::Create("Prefab/LoadingNew", &canvas);
-    Object::Create("Connection").Add<SkeletonIRVExample>();
+    Templates::Create("Prefabs/Managers");
     Wait(2);
   }
   static int Losses() { return int(Stage::Root().AllBelow<LevelFailed>().size()); }

@@ -61,6 +61,7 @@ class ButtonMap : public Component {
   void ClickButtonEvent() { NotBuilt(); }
   void OnClickFoodFest() { NotBuilt(); }
   void ShowVideoAds() { NotBuilt(); }
+  bool isClickShowAds = false;  // its video has paid, the gems are about to come
 
   // The menu, and the column on the left.
   void ShowLstBtn();
