@@ -201,8 +201,7 @@ std::string MyFirebaseTracking::PriceText(float price) { return MyFirebase::Writ
 
 void MyFirebaseTracking::BuyItemSucessfully(Name ItemID, Name, Name ItemName, bool isPremium, float price,
                                             int isOffer, int gem) {
-  NotBuilt();  // "Retry_Buy_Item_Sucessfully" while IAPControler::Retry
-  Send("BuyItemSucessfully", LevelBlock(),
+  Send(Retry ? "Retry_Buy_Item_Sucessfully" : "BuyItemSucessfully", LevelBlock(),
        {{"StoreName", ""},
         NAMED(isPremium),
         {"item_id", ItemID},

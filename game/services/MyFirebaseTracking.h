@@ -36,6 +36,7 @@ class MyFirebaseTracking {
   static void ClickBuyItem(Name ItemID, Name ItemName, bool isPremium);
 
   // The store. A float is a price in US dollars, an int the store's own price without its fraction.
+  static inline bool Retry = false;  // the purchase on its way is the second try of one that failed
   static void BuyItemSucessfully(Name ItemID, Name transactionContext, Name ItemName, bool isPremium,
                                  float price, int isOffer, int gem);
   static void RetryClick(Name ItemName, float price);
