@@ -13,7 +13,7 @@ COMPONENT(AdmobController, Component);
 
 // All waits are in real time: adverts are also asked for while the game stands still.
 namespace {
-constexpr int slots = 3, mostShowRetries = 6;
+constexpr int slotCount = 3, mostShowRetries = 6;
 
 void Track(std::string_view event, const std::string& place) {
   MyFirebase::getInstance().TrackEvent(event, {{"place", place}});
@@ -144,7 +144,7 @@ AdmobController::Slot AdmobController::SlotAt(int slot) {
 }
 
 std::optional<AdmobController::Slot> AdmobController::FirstLoaded() {
-  for (int slot = 0; slot < slots; ++slot)
+  for (int slot = 0; slot < slotCount; ++slot)
     if (SlotAt(slot).IsLoaded()) return SlotAt(slot);
   return {};
 }
@@ -155,9 +155,9 @@ Sequence AdmobController::DoPreloadRewardVideo_CRT_Normal(Answer callbackLoad) {
 }
 
 void AdmobController::LoadFrom(int slot, Answer callbackLoad) {
-  while (slot < slots && SlotAt(slot).IsLoaded()) ++slot;
-  if (slot == slots) return;
-  if (slot == slots - 1) return DoPreloadRewardVideo(slot, callbackLoad);
+  while (slot < slotCount && SlotAt(slot).IsLoaded()) ++slot;
+  if (slot == slotCount) return;
+  if (slot == slotCount - 1) return DoPreloadRewardVideo(slot, callbackLoad);
   DoPreloadRewardVideo(slot, [=, this](bool) { LoadFrom(slot + 1, callbackLoad); });
 }
 
@@ -187,8 +187,8 @@ void AdmobController::VideoLoaded(bool good) {
 Sequence AdmobController::RetryVideos() {
   co_await RealSeconds(0.2);
   int slot = 0;
-  while (slot < slots && SlotAt(slot).asked) ++slot;
-  if (slot < slots && !SlotAt(slot).IsLoaded()) LoadFrom(slot, {});
+  while (slot < slotCount && SlotAt(slot).asked) ++slot;
+  if (slot < slotCount && !SlotAt(slot).IsLoaded()) LoadFrom(slot, {});
 }
 
 // ---- Showing a video ----
@@ -225,7 +225,7 @@ Sequence AdmobController::PresentVideo() {
   if (GameSetting::popupLoadAds) GameSetting::popupLoadAds->object().Destroy();
   MuteSoundWhenShowAds();
   co_await RealSeconds(0.001);
-  for (int slot = 0; slot < slots; ++slot)  // two taps in one moment get one video
+  for (int slot = 0; slot < slotCount; ++slot)  // two taps in one moment get one video
     if (SlotAt(slot).video && SlotAt(slot).video->IsShowing()) co_return;
   const std::optional<Slot> slot = FirstLoaded();
   if (!slot) co_return UnMuteSoundWhenCloseAds();
