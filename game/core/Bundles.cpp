@@ -8,7 +8,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "game/app/ListUrl.h"
+#include "game/core/PrefsKeyDownload.h"
 #include "game/core/Tuning.h"
 
 // A bundle is a folder: templates, skeletons and sounds lie as those of the game do, pictures in a group of

@@ -6,12 +6,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/storage/Preferences.h"
-#include "game/core/SharedCaches.h"
-#include "game/core/TimeUtils.h"
 #include "game/data/DataManager.h"
-#include "game/events/TournamentRecords.h"
-
-EventTournamentInfo SharedCaches::EventInfo;
 
 std::string Dates::ConvertTimeToString(DateTime time) {
   char text[64];
@@ -82,22 +77,6 @@ int Dates::CheckActiveGame() {
   DateTime first;
   if (!TryParseExactFormat(DataManager::m_DataCurrency.TimeActiveGame.Get(), first)) return 0;
   return int((DateTime::Now() - first) / 86400);
-}
-
-bool Dates::CheckTimeEventFrom() {
-  DateTime time;
-  return TryParseExactFormat(SharedCaches::EventInfo.time_from, time) &&
-         time < TimeUtils::GetStableServerTime();
-}
-bool Dates::CheckTimeEvent() {
-  DateTime time;
-  return TryParseExactFormat(SharedCaches::EventInfo.time_to, time) &&
-         time > TimeUtils::GetStableServerTime();
-}
-bool Dates::CheckTimeClaimEvent() {
-  DateTime time;
-  return TryParseExactFormat(SharedCaches::EventInfo.time_show_to, time) &&
-         time > TimeUtils::GetStableServerTime();
 }
 
 bool Dates::IsNumber(std::string_view value) {

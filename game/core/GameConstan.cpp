@@ -8,25 +8,11 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/map/hub/TopBarMap.h"
 #include "game/services/AllAdsController.h"
 #include "game/services/MyFirebaseTracking.h"
-#include "game/services/SkeletonIRVExample.h"
-#include "game/social/ManagerHeart.h"
-#include "game/ui/rewards/MiniTopbar.h"
+#include "game/ui/rewards/Counters.h"
 
 SHARED(GameConstan);
-
-namespace {
-void RefreshCounters() {
-  if (TopBarMap::Instance) TopBarMap::Instance->updateCoinGem();
-  if (MiniTopbar::Instance) MiniTopbar::Instance->UpdateTopbar(true, true, true, true);
-}
-
-std::string UtcText() { return Dates::ConvertTimeToString(DateTime::UtcNow()); }
-
-void ReportHeart() { MyFirebaseTracking::SetUserProperties("PlayerHeart", Cat(GameConstan::GetHeart())); }
-}  // namespace
 
 void GameConstan::AddCoin(const std::string& _changeType, const std::string& _desc,
                           const std::string& _detail, int number, bool refresh, bool customCoin,
@@ -36,7 +22,7 @@ void GameConstan::AddCoin(const std::string& _changeType, const std::string& _de
   else DataManager::AddWorldmapCoins(world, number);
   MyFirebaseTracking::SetUserProperties("PlayerCoins", Cat(GetCoin()));
   MyFirebaseTracking::TrackCoinChange(_changeType, _desc, _detail, number);
-  if (refresh) RefreshCounters();
+  if (refresh) Counters::Refresh();
 }
 
 void GameConstan::AddGem(const std::string& _changeType, const std::string& _desc, const std::string& _detail,
@@ -45,30 +31,13 @@ void GameConstan::AddGem(const std::string& _changeType, const std::string& _des
   else DataManager::m_DataCurrency.AddGem(number);
   MyFirebaseTracking::SetUserProperties("PlayerGems1", Cat(GetGem()));
   MyFirebaseTracking::TrackGemChange(_changeType, _desc, _detail, number);
-  if (refresh) RefreshCounters();
+  if (refresh) Counters::Refresh();
 }
 
 int GameConstan::GetCoin(bool customCoin, int IDMap) {
   return DataManager::GetWorldmapCoins(customCoin ? IDMap : GameSetting::IDWorldMap);
 }
 int GameConstan::GetGem() { return DataManager::m_DataCurrency.Gems; }
-
-void GameConstan::AddHeart(int number, bool refresh) {
-  DataCurrency& currency = DataManager::m_DataCurrency;
-  if (number < 0) {
-    GameSetting::AddScoreDailyTask(23, -number);
-    if (currency.TimeHeart.Get().empty()) currency.TimeHeart = UtcText();
-  }
-  const int hearts = GetHeart() + number;  // also reads maxHeart anew
-  Preferences::SetInt("PlayerHeart", std::clamp(hearts, 0, std::max(0, maxHeart)));
-  if (!refresh && ManagerHeart::Instance) ManagerHeart::Instance->updateHeart();
-  ReportHeart();
-}
-
-void GameConstan::SetHeart(int heart) {
-  Preferences::SetInt("PlayerHeart", std::clamp(heart, 0, 5));
-  ReportHeart();
-}
 
 int GameConstan::GetHeart() {
   maxHeart = DataManager::m_DataCurrency.PlayerMaxHeart;
@@ -78,17 +47,6 @@ int GameConstan::GetHeart() {
 }
 
 void GameConstan::SetMaxHeart(int Max) { DataManager::m_DataCurrency.PlayerMaxHeart = Max; }
-
-void GameConstan::AddInfinityHeart(int value) {
-  if (GameSetting::CheckImmortalHeart()) value += Preferences::Int("TIME_INFINITY_HEART");
-  else DataManager::m_DataCurrency.TimeHeartInfinity = UtcText();
-  Preferences::SetInt("TIME_INFINITY_HEART", value);
-  if (ManagerHeart::Instance) ManagerHeart::Instance->updateHeart();
-}
-
-bool GameConstan::HasInternet() {
-  return SkeletonIRVExample::Instance && SkeletonIRVExample::Instance->HasInternet();
-}
 
 std::string GameConstan::getMaxLevelPassed() {
   const int level = std::max(1, GameData::OnGetLevel());

@@ -5,25 +5,7 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
-#include "game/level/CustomerObject.h"
-#include "game/map/hub/TopBarMap.h"
-
-void LevelActions::OnPauseGame() {
-  if (std::exchange(LevelState::isOnPause, true)) return;
-  for (const Ref<CustomerObject>& customer : LevelState::LstCustomerCreate)
-    if (customer) customer->OnPauseAnimation();
-}
-
-void LevelActions::UnPauseGame() {
-  if (!std::exchange(LevelState::isOnPause, false)) return;
-  for (const Ref<CustomerObject>& customer : LevelState::LstCustomerCreate)
-    if (customer) customer->UnPauseAnimation();
-}
-
-void LevelActions::DestroyAllCus() {
-  for (const Ref<CustomerObject>& customer : std::exchange(LevelState::LstCustomerCreate, {}))
-    if (customer) customer->object().SetActive(false);
-}
+#include "game/ui/rewards/Counters.h"
 
 void LevelActions::AnimFood(Object& imgFood, float ValueAnim) {
   CompleteTween();
@@ -122,7 +104,7 @@ void LevelActions::UpdateCoinGemEffect(const std::string& type, const std::strin
                                        bool isAutoUpdateTopbar) {
   GameConstan::AddCoin(type, desc, desc, coin);
   GameConstan::AddGem(type, desc, desc, gem);
-  if (isAutoUpdateTopbar && TopBarMap::Instance) TopBarMap::Instance->UpdateCoinsGemEffect();
+  if (isAutoUpdateTopbar) Counters::CountUp();
 }
 
 std::string LevelActions::OnGetGoalDescription(int type) {

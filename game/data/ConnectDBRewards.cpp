@@ -2,14 +2,12 @@
 #include <algorithm>
 
 #include "game/core/DailyTasks.h"
-#include "game/core/Dates.h"
 #include "game/core/GameConstan.h"
 #include "game/core/SharedCaches.h"
 #include "game/core/Tuning.h"
 #include "game/data/Common.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/events/PointSeasonPass.h"
 
 namespace {
 // Tables with prices that differ by country have two rows.
@@ -94,31 +92,6 @@ void ConnectDB::LoadSeasonPass() {
       if (std::ranges::find(LastGiftSSPReward, reward.type, &::Reward::type) == LastGiftSSPReward.end())
         LastGiftSSPReward.push_back(reward);
   SetLevelSSPFirstPlay();
-}
-
-void ConnectDB::SetLevelSSPFirstPlay() {
-  Preferences::SetInt("SSP_LEVEL_WHEN_STARTGAME", PointSeasonPass::GetCurrentLevel());
-}
-
-void ConnectDB::AutoAddDataRewardSSPOutDate() {
-  DataSeasonPass& pass = DataManager::GetDataModel().dataSeasonPass;
-  const std::string start = pass.SSP_TIME_START;
-  DateTime began;
-  if (start.empty() || pass.SSP_CLAIMED_OUTTIME == "OK") return;
-  if (Dates::TryParseExactFormat(start, began) && began.AddDays(30) > DateTime::UtcNow()) return;
-
-  SaveTransaction together;
-  const int level = PointSeasonPass::GetCurrentLevel();
-  for (const auto& [tier, row] : SeasonPassData) {
-    if (level < row.ID) continue;
-    DataKey::DataSeasonPassKey::change_key = Cat("_", row.ID);
-    const SeasonPassRewards& rewards = SeasonPassRewardData[row.ID];
-    if (pass.SSP_PURCHASE == "OK" && !(pass.SSP_CLAIM_BUY == "CLAIMED"))
-      for (const ::Reward& reward : rewards.buy) Reward(int(reward.type), reward.amount);
-    if (!(pass.SSP_CLAIM_FREE == "CLAIMED"))
-      for (const ::Reward& reward : rewards.free) Reward(int(reward.type), reward.amount);
-  }
-  pass.SSP_CLAIMED_OUTTIME = "OK";
 }
 
 void ConnectDB::Reward(int type, int number, int, int) {

@@ -107,3 +107,20 @@ void CustomerObject::Sitting(float x, float y) {
 void CustomerObject::AnimationStatePopup() {
   After("AnimationStatePopup", 0.05f, [this] { StatusObj->object().SetActive(true); });
 }
+
+void LevelActions::OnPauseGame() {
+  if (std::exchange(LevelState::isOnPause, true)) return;
+  for (const Ref<CustomerObject>& customer : LevelState::LstCustomerCreate)
+    if (customer) customer->OnPauseAnimation();
+}
+
+void LevelActions::UnPauseGame() {
+  if (!std::exchange(LevelState::isOnPause, false)) return;
+  for (const Ref<CustomerObject>& customer : LevelState::LstCustomerCreate)
+    if (customer) customer->UnPauseAnimation();
+}
+
+void LevelActions::DestroyAllCus() {
+  for (const Ref<CustomerObject>& customer : std::exchange(LevelState::LstCustomerCreate, {}))
+    if (customer) customer->object().SetActive(false);
+}

@@ -13,6 +13,7 @@
 #include "game/rewards/achievementNotice.h"
 #include "game/tutorial/MoreTutorialBase.h"
 #include "game/ui/effects/EffectController.h"
+#include "game/ui/popups/UIController.h"
 
 COMPONENT(LevelScreen, BoosterRow);
 COMPONENT(ItTimeUpgrade, Component);
@@ -272,4 +273,9 @@ void ItTimeUpgrade::OnEnabled() {
     ItTimeSkeleton->Play("idle");
   });
   isInit = true;
+}
+
+void UIController::InitLevelScreen(bool levelExtra) {
+  _objLevelScreen->GetBelow<LevelScreen>(true)->ResetData();
+  _objLevelScreen->SetActive(true);
 }

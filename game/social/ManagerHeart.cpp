@@ -8,6 +8,7 @@
 #include "game/core/GameUtils.h"
 #include "game/data/DataManager.h"
 #include "game/map/hub/TopBarMap.h"
+#include "game/services/MyFirebaseTracking.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
 COMPONENT(ManagerHeart, Component);
@@ -15,7 +16,36 @@ COMPONENT(ManagerHeart, Component);
 namespace {
 // The last second belongs to the life that comes.
 std::string TimeLeft(int seconds) { return GameUtils::GetTimeString("%mm:%ss", std::max(seconds - 1, 0)); }
+
+std::string UtcText() { return Dates::ConvertTimeToString(DateTime::UtcNow()); }
+
+void ReportHeart() { MyFirebaseTracking::SetUserProperties("PlayerHeart", Cat(GameConstan::GetHeart())); }
 }  // namespace
+
+void GameConstan::AddHeart(int number, bool refresh) {
+  DataCurrency& currency = DataManager::m_DataCurrency;
+  if (number < 0) {
+    GameSetting::AddScoreDailyTask(23, -number);
+    if (currency.TimeHeart.Get().empty()) currency.TimeHeart = UtcText();
+  }
+  const int hearts = GetHeart() + number;  // also reads maxHeart anew
+  Preferences::SetInt("PlayerHeart", std::clamp(hearts, 0, std::max(0, maxHeart)));
+  if (!refresh && ManagerHeart::Instance) ManagerHeart::Instance->updateHeart();
+  ReportHeart();
+}
+
+void GameConstan::SetHeart(int heart) {
+  Preferences::SetInt("PlayerHeart",
+                      std::clamp(heart, 0, std::max(0, int(DataManager::m_DataCurrency.PlayerMaxHeart))));
+  ReportHeart();
+}
+
+void GameConstan::AddInfinityHeart(int value) {
+  if (GameSetting::CheckImmortalHeart()) value += Preferences::Int("TIME_INFINITY_HEART");
+  else DataManager::m_DataCurrency.TimeHeartInfinity = UtcText();
+  Preferences::SetInt("TIME_INFINITY_HEART", value);
+  if (ManagerHeart::Instance) ManagerHeart::Instance->updateHeart();
+}
 
 void ManagerHeart::OnCreated() {
   SingletonPersistent::OnCreated();
@@ -87,4 +117,13 @@ void ManagerHeart::PlusHeart() {
 void ManagerHeart::Show() {
   if (TopBarMap::Instance) TopBarMap::Instance->SetInfoHeart();
   if (MiniTopbar::Instance) MiniTopbar::Instance->SetInfoHeart();
+}
+
+void MiniTopbar::SetInfoHeart() {
+  if (!ManagerHeart::Instance) return;
+  const ManagerHeart& lives = *ManagerHeart::Instance;
+  infinityHeart->SetActive(lives.isActiveinfinityHeart);
+  txtHeart->object().SetActive(lives.isActivetxtHeart);
+  txtHeart->SetText(lives.strNumHeart);
+  txtTimeHeart->SetText(lives.strTimeHeart);
 }

@@ -3,12 +3,6 @@
 #include "engine/device/Device.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
-#include "game/app/LoadingNew.h"
-#include "game/core/GameSetting.h"
-#include "game/levelflow/UIGameplayManager.h"
-#include "game/map/hub/UIMapHandle.h"
-#include "game/social/ManagerHeart.h"
-#include "game/tutorial/TutorialManage.h"
 
 COMPONENT(AudioManage, Component);
 
@@ -92,12 +86,5 @@ void AudioManage::OnAppResumed() {
   if (isPlayMusic && checkOpenMusic) Sound::SetMixer(Mixer::MusicVol, on);
   if (isPlaySound && checkOpenSound) Sound::SetMixer(Mixer::SoundVol, on);
   checkOpenMusic = checkOpenSound = false;
-
-  if (GameSetting::STATUSGAME == STATUSGAME::SceneMap && UIMapHandle::Instance) {
-    if (!GameSetting::isCheckTimeAdsPause) UIMapHandle::Instance->CheckTimeWatchAds();
-    if (ManagerHeart::Instance) ManagerHeart::Instance->updateHeart();
-  }
-  if (UIGameplayManager::Instance && GameSetting::isStartGame && !TutorialManage::IsRunning() &&
-      !GameSetting::isOnPause && !GameSetting::isGamewin && !LoadingNew::isStartLoading)
-    UIGameplayManager::Instance->onShowGamePause();
+  ResumeScene();
 }

@@ -126,5 +126,6 @@ class AudioManage : public Component {
   void OnAppResumed() override;
 
  private:
+  static void ResumeScene();  // defined in game/app
   bool inBackground_ = false;
 };

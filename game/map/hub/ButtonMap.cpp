@@ -15,6 +15,7 @@
 #include "game/ui/AudioManage.h"
 #include "game/ui/effects/EffectController.h"
 #include "game/ui/popups/UIController.h"
+#include "game/ui/rewards/RewardFlight.h"
 
 COMPONENT(ButtonMap, Component);
 
@@ -32,6 +33,7 @@ bool IsDecorationLocked() { return GameData::OnGetLevel(1) < GameSetting::LEVEL_
 
 void ButtonMap::OnCreated() {
   if (!Instance) Instance = this;
+  Offer(*this, Rank::OnMap);
   Bind();
   EventDispatcher& events = EventDispatcher::instance;
   events.AddListener(EventName::ClickBtnAchievement, {this, &ButtonMap::ClickButton});
@@ -54,6 +56,10 @@ void ButtonMap::OnCreated() {
 }
 
 void ButtonMap::OnDestroyed() { StopTimers(); }
+
+Object* ButtonMap::CounterOf(REWARD_TYPE type) {
+  return Showing && RewardFlight::GoesToBackpack(type) ? &btnMenu->object() : nullptr;
+}
 
 void ButtonMap::Bind() {
   auto raise = [](EventName event) { return [event] { Raise(event); }; };

@@ -7,8 +7,9 @@
 #include "engine/controls/Button.h"
 #include "game/core/EventDispatcher.h"
 #include "game/ui/labels/TextStyle.h"
+#include "game/ui/rewards/Counters.h"
 
-class ButtonMap : public Component {
+class ButtonMap : public Component, Counters {
  public:
   static inline Ref<ButtonMap> Instance;
 
@@ -87,6 +88,7 @@ class ButtonMap : public Component {
   void OnDestroyed() override;
 
  private:
+  Object* CounterOf(REWARD_TYPE type) override;  // the menu, which holds the backpack
   struct Place {
     Ref<Object> object;
     Vec2 rest, away;

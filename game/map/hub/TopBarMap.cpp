@@ -24,6 +24,7 @@ std::string Number(int number) { return ToText((long long)std::max(number, 0)); 
 // ---- Entry ----
 
 void TopBarMap::OnCreated() {
+  Offer(*this, Rank::OnMap);
   EventDispatcher& events = EventDispatcher::instance;
   events.AddListener(EventName::ClickBtnSetting, {this, &TopBarMap::ShowSetting});
   events.AddListener(EventName::ClickBtnShop, {this, &TopBarMap::ShowShop});

@@ -7,8 +7,9 @@
 #include "engine/draw/Image.h"
 #include "engine/time/Tween.h"
 #include "game/core/EventDispatcher.h"
+#include "game/ui/rewards/Counters.h"
 
-class TopBarMap : public Component {
+class TopBarMap : public Component, Counters {
  public:
   static inline Ref<TopBarMap> Instance;
 
@@ -65,6 +66,9 @@ class TopBarMap : public Component {
  private:
   Tween tween1_;  // leaves
 
+  Object* CounterOf(REWARD_TYPE type) override;
+  void OnCountUp() override { UpdateCoinsGemEffect(); }
+  void OnRefresh() override { updateCoinGem(); }
   void ShowSetting();
   void ShowShop();
   void HideTopBar();

@@ -35,3 +35,9 @@ Sequence TopBarMap::CountEffect() {
   co_await RealSeconds(0.5);
   Count();
 }
+
+Object* TopBarMap::CounterOf(REWARD_TYPE type) {
+  if (!Showing) return nullptr;
+  if (type == REWARD_TYPE::Heart || type == REWARD_TYPE::HeartIntiny) return imgHeart.Get();
+  return type == REWARD_TYPE::Coins ? imgCoins.Get() : type == REWARD_TYPE::Gems ? imgGems.Get() : nullptr;
+}

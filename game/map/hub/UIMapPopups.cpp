@@ -8,10 +8,13 @@
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/UINaviagteButtonHandle.h"
+#include "game/rewards/AchievementControl.h"
+#include "game/rewards/DailyTaskController.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/labels/TipText.h"
 #include "game/ui/popups/UIController.h"
+#include "game/ui/rewards/MiniTopbar.h"
 
 namespace {
 UIController& Popups() { return *UIController::Instance; }
@@ -109,4 +112,9 @@ void UIMapHandle::OnInitUINoInternet(bool isFPE) {
   notice.Need<UINoInternetHandle>().isFPE = isFPE;
   notice.SetActive(true);
   if (UINaviagteButtonHandle::Instance) UINaviagteButtonHandle::Instance->DisableHand();
+}
+
+// Tasks and achievements stay open behind their reward boxes.
+bool MiniTopbar::MayShowMapButtons() {
+  return UIMapHandle::Instance && !AchievementControl::intance && !DailyTaskController::intance;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/time/Tween.h"
 #include "game/ui/motion/Placing.h"
+#include "game/ui/popups/UIController.h"
 
 COMPONENT(UIWarningHandle, PopupBase);
 
@@ -39,4 +40,10 @@ void UIWarningHandle::ShowWarning(int idType, Object& objPos, std::string_view s
 void UIWarningHandle::Hide() {
   object().SetActive(false);
   object().DestroyAfter(0.5f);
+}
+
+void UIController::InitPopupWarning(int idType, Object& objPopup, std::string_view content, Vec2 endPos,
+                                    float timeHide) {
+  if (Object* bubble = Open("Prefabs/UIWarning", &objPopup))
+    bubble->Need<UIWarningHandle>().ShowWarning(idType, objPopup, content, endPos, timeHide);
 }

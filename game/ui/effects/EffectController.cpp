@@ -6,8 +6,6 @@
 #include "engine/objects/Templates.h"
 #include "engine/storage/Preferences.h"
 #include "game/core/GameSetting.h"
-#include "game/map/hub/ButtonMap.h"
-#include "game/map/path/ObjectMap.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/motion/Motion.h"
 
@@ -297,23 +295,5 @@ void EffectController::MoveEffectDoJump(const std::string& name, Vec2 posBegin, 
                                         int numjump, float duration, float, Action action) {
   Carry(name, posBegin, duration, action, [=](Object& mover) {
     return Tween::Jump(mover, posEnd, jumpower, numjump, duration).SetEase(Ease::OutQuad);
-  });
-}
-
-void EffectController::RunEffectPiggyBank(const Payload& level) {
-  RunEffectPiggy = true;
-  After("EffectPiggyBank", 1, [this, level = level.As<int>()] {
-    Object* from = ObjectMap::Instance ? ObjectMap::Instance->GetLevelOnMap(level) : nullptr;
-    Object* to = ButtonMap::Instance ? &ButtonMap::Instance->btnPiggyBank->object() : nullptr;
-    auto arrive = [this] {
-      RunEffectPiggy = false;
-      EventDispatcher::instance.Dispatch(EventName::UpdateTextGembtnPiggy,
-                                         Preferences::Int("GEMPIGGYBANK_COLLECT"));
-      GameSetting::CollectPiggy = false;
-    };
-    if (from && to)
-      MoveEffectDuration(::EffectName::GemFly, from->WorldPos(), to->WorldPos(), -3, 0.3f, arrive, false,
-                         true, false);
-    else arrive();
   });
 }

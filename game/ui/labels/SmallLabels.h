@@ -21,15 +21,6 @@ class UpdateProgress : public Component {
   void Display(float part, std::string_view words);
 };
 
-// On the map: what the first login with the social network brings.
-class PanelFB : public Component {
- public:
-  Ref<Object> content;
-  Ref<Text> txtGem, txtHeart;
-  FIELDS(PanelFB, content, txtGem, txtHeart)
-  void OnEnabled() override;
-};
-
 // The player's number on the server.
 class UserIDLabel : public Component {
  public:

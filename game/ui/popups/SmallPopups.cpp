@@ -3,14 +3,12 @@
 #include "engine/base/Text.h"
 #include "game/core/LevelActions.h"
 #include "game/core/Tuning.h"
-#include "game/social/NotificationCenter.h"
 #include "game/ui/AudioManage.h"
 
 COMPONENT(popupError, PopupBase);
 COMPONENT(ErrorChance, PopupBase);
 COMPONENT(popupUnlockSocial, popupError);
 COMPONENT(PopupFaceBook, UIPopup);
-COMPONENT(ShowFBAvatar, Component);
 
 void popupError::OnEnabled() { LevelActions::setAlphaBlack(*imgBlack); }
 
@@ -49,12 +47,3 @@ void PopupFaceBook::ShowRewards(bool show) {
   for (const Ref<Image>& icon : {iconGem, iconHeath}) icon->SetEnabled(show);
   for (const Ref<Text>& text : {txtGem, txtHeath}) text->object().SetActive(show);
 }
-
-void ShowFBAvatar::OnEnabled() { NotificationCenter::Instance()->AddObserver(*this, "FacebookLoginSuccess"); }
-
-void ShowFBAvatar::OnDisabled() {
-  if (NotificationCenter* center = NotificationCenter::Instance())
-    center->RemoveObserver(*this, "FacebookLoginSuccess");
-}
-
-void ShowFBAvatar::FacebookLoginSuccess() { Log("ShowFBAvatar Go FacebookLoginSuccess "); }

@@ -53,12 +53,3 @@ class PopupFaceBook : public UIPopup {
   Sequence ResetIC(float time);
   void ShowRewards(bool show);
 };
-
-// Hears of logins to the social network.
-class ShowFBAvatar : public Component {
- public:
-  FIELDS(ShowFBAvatar, FacebookLoginSuccess)
-  void FacebookLoginSuccess();
-  void OnEnabled() override;
-  void OnDisabled() override;
-};

@@ -4,10 +4,6 @@
 #include "engine/base/Text.h"
 #include "engine/controls/Taps.h"
 #include "engine/objects/Templates.h"
-#include "game/levelflow/LevelScreen.h"
-#include "game/map/hub/UIWarningHandle.h"
-#include "game/shop/ShopController.h"
-#include "game/ui/popups/EFPopupBtn.h"
 
 COMPONENT(UIController, Component);
 
@@ -34,16 +30,6 @@ bool ShowAgain(std::string_view type) {
   if (popup) popup->object().SetActive(true);
   return popup;
 }
-
-// Brings back the bars that were hidden for the popup for which it stands in.
-class NotBuiltPopup : public PopupBase {
- public:
-  void DestroyPopup() override {
-    PopupBase::DestroyPopup();
-    if (!LevelScreen::instance) EventDispatcher::instance.Dispatch(EventName::ShowNavi);
-  }
-};
-COMPONENT(NotBuiltPopup, PopupBase);
 }  // namespace
 
 void UIController::OnEnabled() {
@@ -101,24 +87,9 @@ void UIController::InitShopAI(int gems) {
   if (Object* shop = Open("Prefabs/ShopAI")) Tell(*shop, "ShopAI", "CheckShowPack", gems);
 }
 
-void UIController::InitPopupWarning(int idType, Object& objPopup, std::string_view content, Vec2 endPos,
-                                    float timeHide) {
-  if (Object* bubble = Open("Prefabs/UIWarning", &objPopup))
-    bubble->Need<UIWarningHandle>().ShowWarning(idType, objPopup, content, endPos, timeHide);
-}
-
 void UIController::InitPopupConvertCoinToGem(int totalCoin, int id) {
   if (Object* popup = Open("Prefabs/BGConvertGem"))
     Tell(*popup, "ConvertCoinToGem", "OnConvert", totalCoin, id);
-}
-
-void UIController::InitPopupShop(int tabIAP, bool isUpgrade, bool offEF) {
-  Object* shop = Open("Prefabs/Shop");
-  if (!shop) return;
-  Tell(*shop, "ShopController", "OnShowShop", tabIAP);
-  const Ref<Object> tab = shop->Need<ShopController>().tabGem;
-  auto* entrance = tab ? tab->Get<EFPopupBtn>() : nullptr;
-  if (entrance && !offEF) entrance->SetEnabled(false);
 }
 
 void UIController::InitReviewReward(Vec2 Pos) {
@@ -140,11 +111,6 @@ void UIController::InitReviewRewardEvent(Vec2 Pos, int RewardCount) {
 
 void UIController::InitPopupInfoRes(int id) {
   if (Object* popup = Open("Prefab/UIRestaurantInfo")) Tell(*popup, "UIRestaurantInfo", "OnSetData", id);
-}
-
-void UIController::InitLevelScreen(bool levelExtra) {
-  Tell(*_objLevelScreen, "LevelScreen", "ResetData");
-  _objLevelScreen->SetActive(true);
 }
 
 void UIController::LoadingMap(int idScene) {

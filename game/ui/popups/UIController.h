@@ -110,7 +110,7 @@ class UIController : public Component {
   POPUPS(DECLARE)
 #undef DECLARE
 
-  // Those that are told something, or placed somewhere.
+  // Those that are told something, or placed somewhere. Their features define them.
   void InitMiniTopbar(bool showCoin, bool showGem, bool showBoost, bool showHeart);
   void InitShopAI(int gems);  // that the player lacks
   void InitPopupWarning(int idType, Object& objPopup, std::string_view content, Vec2 endPos, float timeHide);

@@ -1,16 +1,9 @@
 #include "game/ui/rewards/BoxReward2020.h"
 
 #include "engine/draw/Camera.h"
-#include "game/app/GameController.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
-#include "game/decoration/MissionController.h"
-#include "game/events/FoodFestController.h"
-#include "game/map/hub/ButtonMap.h"
-#include "game/map/hub/TopBarMap.h"
-#include "game/rewards/AchievementControl.h"
-#include "game/rewards/DailyTaskController.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/effects/EffectController.h"
 #include "game/ui/motion/Motion.h"
@@ -30,11 +23,6 @@ void Play(const std::vector<Ref<Particles>>& effects) {
 float& Alpha(Object& object) { return object.Need<GroupAlpha>().alpha; }
 void FadeIn(Object& object, float seconds, float delay = 0) {
   Tween::Value(object.Need<GroupAlpha>(), Alpha(object), 1, seconds).SetEase(Ease::Linear).Delay(delay);
-}
-bool MapBarShown() { return TopBarMap::Instance && TopBarMap::Instance->Showing; }
-void RefreshCounters() {
-  if (MiniTopbar::Instance) MiniTopbar::Instance->UpdateTopbar(true, true, true, true);
-  if (TopBarMap::Instance) TopBarMap::Instance->UpdateCoinsGemEffect();
 }
 }  // namespace
 
@@ -92,25 +80,6 @@ Sequence BoxReward2020::PlayAnimBox() {
 void BoxReward2020::RunEffectBox() {
   for (const Ref<Particles>& effect : lstEffect) effect->object().SetActive(true);
   Play(lstEffect);
-}
-
-Sequence BoxReward2020::GetPosItemGrip() {
-  const int coins = GameConstan::GetCoin(), gems = GameConstan::GetGem();
-  if (MapBarShown()) {
-    if (GameController::Instance && GameController::Instance->ShowingFullStar.first)
-      TopBarMap::Instance->SetCurrentCoinGemBoost(coins, gems, 0, 0);
-    co_return;
-  }
-  co_await Until([] { return bool(MiniTopbar::Instance); });
-  const int boosts = DataManager::GetDataCurrency().TotalBoost();
-  if (const int earned = std::exchange(AchievementItem::GemAchiitem, 0); earned > 0)
-    MiniTopbar::Instance->SetCurrentCoinGemBoost(coins, gems - earned, boosts, 0);
-  if (!DailyTaskController::intance) co_return;
-  DailyTaskController& tasks = *DailyTaskController::intance;
-  if (tasks.CoinReward < 1 && tasks.GemReward < 1 && tasks.BootReward < 1) co_return;
-  MiniTopbar::Instance->SetCurrentCoinGemBoost(coins - tasks.CoinReward, gems - tasks.GemReward,
-                                               boosts - tasks.BootReward, 0);
-  tasks.CoinReward = tasks.GemReward = tasks.BootReward = 0;
 }
 
 void BoxReward2020::CreateOneItems(REWARD_TYPE type, int value) {
@@ -190,7 +159,7 @@ void BoxReward2020::Fly(ItemRewardIAP2020& cell) {
         false);
     return;
   }
-  RefreshCounters();
+  Counters::CountUp();
   EventDispatcher::instance.Dispatch(EventName::UpdateQuatinyBoost);
   Run(IEHide(0.6f));
 }
@@ -210,21 +179,12 @@ void BoxReward2020::IEHideFake(ItemRewardIAP2020& cell, float time) {
     imgBlack->SetActive(false);
     btnTaptocontinue->object().SetActive(false);
   });
-  if (cell.Type == REWARD_TYPE::Medal)
-    After("Medal", time / 4 + 0.3f, [] {
-      if (!DailyTaskController::intance) return;
-      const DailyTaskController& tasks = *DailyTaskController::intance;
-      if (auto* animation = tasks.Medal->Get<Animator>()) animation->SetEnabled(true);
-      for (const Ref<Particles>& effect : tasks.lstEffectSpaw) {
-        effect->object().SetActive(true);
-        effect->Play();
-      }
-    });
+  if (cell.Type == REWARD_TYPE::Medal) After("Medal", time / 4 + 0.3f, CheerMedal);
 }
 
 Sequence BoxReward2020::IEHide(float time) {
   co_await Seconds(time);
-  if (!FoodFestController::Instance) MiniTopbar::Close();
+  if (!AreCountersKept()) MiniTopbar::Close();
   PopupBase::Hide();
 }
 
@@ -232,10 +192,4 @@ void BoxReward2020::ClearLstClone() {
   for (const Ref<ItemRewardIAP2020>& cell : Clones)
     if (cell) cell->object().Destroy();
   Clones.clear();
-}
-
-void BoxReward2020::OnDestroyed() {
-  if (GameSetting::STATUSGAME != STATUSGAME::SceneDecorate || !MissionController::UserClaimMSB) return;
-  MissionController::UserClaimMSB = nullptr;
-  GameSetting::showAdsMisionBigDecorate("Decorate MissionBig");
 }

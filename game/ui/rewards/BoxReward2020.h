@@ -59,6 +59,10 @@ class BoxReward2020 : public PopupBase {
  private:
   bool leaving_ = false;
 
+  // Defined by the features that they concern, as are GetPosItemGrip and OnDestroyed.
+  static void CheerMedal();
+  static bool AreCountersKept();  // by the popup beneath
+
   void AllStepSpawItem();
   Sequence HideBox(float time);
   void ShowItemReward();

@@ -9,7 +9,9 @@ class CoinGemEffect : public Component {
   Ref<Image> Icon;  // for FadEffect
   FIELDS(CoinGemEffect, Icon, OnClickEffect, FadEffect)
 
-  void OnClickEffect(Ref<Object> target);             // then its popup closes
+  void OnClickEffect(Ref<Object> target);  // then its popup closes
+
+  // For the prizes of the wheel, which defines them.
   void JumpEffect(Object& point_1, Object* point_2);  // from the first point on to the second, if any
   void MoveWithSpeed(float speed, Object& target);    // in so many seconds
   void FadEffect(float y);                            // rises and fades

@@ -5,12 +5,6 @@
 #include "game/core/GameSetting.h"
 #include "game/core/GameSupportUI.h"
 #include "game/data/DataManager.h"
-#include "game/map/hub/TopBarMap.h"
-#include "game/map/hub/UIMapHandle.h"
-#include "game/rewards/AchievementControl.h"
-#include "game/rewards/DailyTaskController.h"
-#include "game/shop/ShopController.h"
-#include "game/social/ManagerHeart.h"
 #include "game/ui/motion/Motion.h"
 #include "game/ui/popups/UIController.h"
 
@@ -38,6 +32,7 @@ void MiniTopbar::Close(bool ShowTopbarMap) {
 
 void MiniTopbar::OnCreated() {
   Instance = this;
+  Offer(*this, Rank::OverPopups);
   EventDispatcher& events = EventDispatcher::instance;
   events.AddListener(EventName::AnimCoinTopbar, {this, &MiniTopbar::RunAnimCoin});
   events.AddListener(EventName::AnimGemTopbar, {this, &MiniTopbar::RunAnimGem});
@@ -73,10 +68,10 @@ void MiniTopbar::onShow(bool showCoin, bool showGem, bool, bool showHeart) {
                          DataManager::GetDataCurrency().TotalBoost(), GameConstan::GetHeart());
   SetInfoHeart();
   GameSetting::ChangeUICoin(imgCoin->Need<Image>());
-  if (TopBarMap::Instance) TopBarMap::Instance->UpdateCoinsGemEffect();
+  CountUp();
 }
 
-Sequence MiniTopbar::AnimWhenShowShop(Counters shown) {
+Sequence MiniTopbar::AnimWhenShowShop(Shown shown) {
   constexpr float pause = 0.02f, step = 0.08f, high = 1.08f;
   const int coin = shown.coin, gem = coin + shown.gem, heart = gem + shown.heart;
   const struct {
@@ -96,8 +91,7 @@ Sequence MiniTopbar::AnimWhenShowShop(Counters shown) {
     co_await Seconds(pause);
     length += 2 * time + pause;
   }
-  if (ShopController::Instance)
-    EventDispatcher::instance.Dispatch(EventName::animShowbtncloseShop, length / 25);
+  EventDispatcher::instance.Dispatch(EventName::animShowbtncloseShop, length / 25);
 }
 
 void MiniTopbar::onHide(bool ShowTopbarMap) {
@@ -108,12 +102,19 @@ void MiniTopbar::onHide(bool ShowTopbarMap) {
   if (!show || !needed_.empty()) return;
   show = false;
   tweenHide_ = Tween::MoveY(object(), hiddenY, 0.4f).RealTime();
-  if (UIMapHandle::Instance && ShowTopbarMap && !AchievementControl::intance && !DailyTaskController::intance)
-    EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  if (ShowTopbarMap && MayShowMapButtons()) EventDispatcher::instance.Dispatch(EventName::ShowNavi);
   if (GameSetting::STATUSGAME == STATUSGAME::SceneDecorate) object().Destroy();
 }
 
-void MiniTopbar::UpdateTopbar(bool, bool, bool, bool) {
+Object* MiniTopbar::CounterOf(REWARD_TYPE type) {
+  if (!show) return nullptr;
+  if (type == REWARD_TYPE::Heart || type == REWARD_TYPE::HeartIntiny) return imgHeart.Get();
+  return type == REWARD_TYPE::Coins ? imgCoin.Get() : type == REWARD_TYPE::Gems ? imgGem.Get() : nullptr;
+}
+
+void MiniTopbar::UpdateTopbar(bool, bool, bool, bool) { CountUp(); }
+
+void MiniTopbar::OnCountUp() {
   auto count = [](Text& text, int to) {
     const int from = IntOf(text.text);
     if (from == to) return;
@@ -124,7 +125,6 @@ void MiniTopbar::UpdateTopbar(bool, bool, bool, bool) {
   count(*txtGem, GameConstan::GetGem());
   count(*txtBoost, DataManager::GetDataCurrency().TotalBoost());
   count(*txtHeart, GameConstan::GetHeart());
-  if (TopBarMap::Instance) TopBarMap::Instance->UpdateCoinsGemEffect();
 }
 
 void MiniTopbar::SetCurrentCoinGemBoost(int numCoin, int numGem, int numBoots, int numHeart) {
@@ -132,15 +132,6 @@ void MiniTopbar::SetCurrentCoinGemBoost(int numCoin, int numGem, int numBoots, i
   txtGem->SetText(ToText((long long)numGem));
   txtBoost->SetText(ToText((long long)numBoots));
   txtHeart->SetText(ToText((long long)numHeart));
-}
-
-void MiniTopbar::SetInfoHeart() {
-  if (!ManagerHeart::Instance) return;
-  const ManagerHeart& lives = *ManagerHeart::Instance;
-  infinityHeart->SetActive(lives.isActiveinfinityHeart);
-  txtHeart->object().SetActive(lives.isActivetxtHeart);
-  txtHeart->SetText(lives.strNumHeart);
-  txtTimeHeart->SetText(lives.strTimeHeart);
 }
 
 void MiniTopbar::RunAnimCoin() { Bounce(*imgCoin, 1.08f); }

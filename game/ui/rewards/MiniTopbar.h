@@ -10,8 +10,9 @@
 #include "engine/time/Tween.h"
 #include "game/core/EventDispatcher.h"
 #include "game/ui/popups/PopupBase.h"
+#include "game/ui/rewards/Counters.h"
 
-class MiniTopbar : public PopupBase {
+class MiniTopbar : public PopupBase, Counters {
  public:
   static inline Ref<MiniTopbar> Instance;
 
@@ -41,22 +42,25 @@ class MiniTopbar : public PopupBase {
   void UpdateTopbar(bool playAnimCoin, bool playAnimGem, bool playAnimBoost, bool playAnimHeart);
   // Shows these numbers, so that UpdateTopbar counts from them.
   void SetCurrentCoinGemBoost(int numCoin, int numGem, int numBoots, int numHeart);
-  void SetInfoHeart();  // as the lives manager says
+  void SetInfoHeart();  // as the lives manager says, which defines it
   void RunAnimHeart(EventName, const Payload&);
 
   void OnCreated() override;
 
  private:
-  struct Counters {
+  struct Shown {
     bool coin, gem, heart;
   };
-  std::vector<Counters> needed_;  // by the popups that are open, the innermost last
+  std::vector<Shown> needed_;  // by the popups that are open, the innermost last
   Running popIn_;
   Tween tweenHide_;
 
+  Object* CounterOf(REWARD_TYPE type) override;
+  void OnCountUp() override;
+  static bool MayShowMapButtons();  // defined by the map
   void ShowCounters();
   void SetScales(Vec2 scale);
-  Sequence AnimWhenShowShop(Counters shown);
+  Sequence AnimWhenShowShop(Shown shown);
   void RunAnimCoin();
   void RunAnimGem();
   void PulseCoin();

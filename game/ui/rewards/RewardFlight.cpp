@@ -1,33 +1,19 @@
 #include "game/ui/rewards/RewardFlight.h"
 
 #include "engine/draw/Camera.h"
-#include "game/map/hub/ButtonMap.h"
-#include "game/map/hub/TopBarMap.h"
-#include "game/rewards/DailyTaskController.h"
+#include "game/core/EventDispatcher.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/effects/EffectController.h"
-#include "game/ui/rewards/MiniTopbar.h"
+#include "game/ui/rewards/Counters.h"
 
 Object* RewardFlight::CounterOf(REWARD_TYPE type, Object* backpack) {
-  auto counter = [](Ref<Object> MiniTopbar::* overlay, Ref<Object> TopBarMap::* map) -> Object* {
-    if (MiniTopbar::Instance && MiniTopbar::Instance->show) return (*MiniTopbar::Instance.*overlay).Get();
-    if (TopBarMap::Instance && TopBarMap::Instance->Showing) return (*TopBarMap::Instance.*map).Get();
-    return nullptr;
-  };
-  switch (type) {
-    case REWARD_TYPE::HeartIntiny:
-    case REWARD_TYPE::Heart:
-      return counter(&MiniTopbar::imgHeart, &TopBarMap::imgHeart);
-    case REWARD_TYPE::Coins:
-      return counter(&MiniTopbar::imgCoin, &TopBarMap::imgCoins);
-    case REWARD_TYPE::Gems:
-      return counter(&MiniTopbar::imgGem, &TopBarMap::imgGems);
-    case REWARD_TYPE::Medal:
-      return DailyTaskController::intance ? DailyTaskController::intance->Medal.Get() : nullptr;
-    default:
-      if (ButtonMap::Instance && ButtonMap::Instance->Showing) return &ButtonMap::Instance->btnMenu->object();
-      return backpack;
-  }
+  Object* counter = Counters::Of(type);
+  return counter || !GoesToBackpack(type) ? counter : backpack;
+}
+
+bool RewardFlight::GoesToBackpack(REWARD_TYPE type) {
+  using enum REWARD_TYPE;
+  return type != HeartIntiny && type != Heart && type != Coins && type != Gems && type != Medal;
 }
 
 void RewardFlight::Land(REWARD_TYPE type) {
@@ -35,8 +21,7 @@ void RewardFlight::Land(REWARD_TYPE type) {
     if (type == REWARD_TYPE::Coins) audio->PlayRunCoin();
     else audio->PlayRunGem();
   }
-  if (MiniTopbar::Instance) MiniTopbar::Instance->UpdateTopbar(true, true, true, true);
-  if (TopBarMap::Instance) TopBarMap::Instance->UpdateCoinsGemEffect();
+  Counters::CountUp();
   EventDispatcher& events = EventDispatcher::instance;
   if (type == REWARD_TYPE::Heart || type == REWARD_TYPE::HeartIntiny) events.Dispatch(EventName::PlusHeart);
   if (type == REWARD_TYPE::Coins) events.Dispatch(EventName::AnimCoinTopbar);

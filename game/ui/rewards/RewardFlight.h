@@ -5,7 +5,8 @@
 struct RewardFlight {
   // Null when it is not on the screen. Boosters have none, but the map's menu, or else this `backpack`.
   static Object* CounterOf(REWARD_TYPE type, Object* backpack = nullptr);
-  static void Land(REWARD_TYPE type);  // the counters catch up
+  static bool GoesToBackpack(REWARD_TYPE type);  // it has no counter of its own
+  static void Land(REWARD_TYPE type);            // the counters catch up
 
   // Sends a copy of the cell's picture, which stands below `parent` meanwhile. False when there is no
   // counter; then nothing happens.

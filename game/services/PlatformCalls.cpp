@@ -7,9 +7,11 @@
 #include "engine/draw/Image.h"
 #include "engine/objects/Templates.h"
 #include "game/app/LoadAds.h"
+#include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
 #include "game/services/AllAdsController.h"
+#include "game/services/SkeletonIRVExample.h"
 #include "game/ui/popups/UIController.h"
 
 namespace {
@@ -99,4 +101,8 @@ float PlatformCalls::getIAPPriceInt(std::string_view key) {
 }
 void PlatformCalls::setIAPPriceText(Text& text, std::string_view key, std::string_view default_value) {
   text.SetText(PriceOf(SharedCaches::localPriceDictionary, key, std::string(default_value)));
+}
+
+bool GameConstan::HasInternet() {
+  return SkeletonIRVExample::Instance && SkeletonIRVExample::Instance->HasInternet();
 }

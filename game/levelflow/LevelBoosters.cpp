@@ -1,0 +1,64 @@
+// What boosters do to a level.
+#include "engine/objects/Stage.h"
+#include "game/core/GameSetting.h"
+#include "game/data/Common.h"
+#include "game/data/DataManager.h"
+#include "game/kitchen/ClockBase.h"
+#include "game/level/GameManage.h"
+#include "game/services/MyFirebaseTracking.h"
+
+void DailyTasks::OnUseBoostLevelscreen() {
+  for (auto [chosen, booster] : {std::pair{LevelState::isNofire, 1},
+                                 {LevelState::isUsingFaskcook, 6},
+                                 {LevelState::isDoubleCoin, 3},
+                                 {LevelState::useBoost11, 11},
+                                 {LevelState::useBoost26, 26}}) {
+    BOOST_TYPE type;
+    if (!chosen || !FindBooster(booster, type)) continue;
+    MyFirebaseTracking::UseBoost(booster);
+    DataManager::m_DataCurrency.AddBooster(type, -1);
+  }
+}
+
+void DailyTasks::UsingBoostCook() {
+  static const std::map<int, std::vector<float*>> times = {
+      {2,
+       {&Common::Res2_TimeCookJuice, &Common::Res2_TimeCookEgg, &Common::Res2_TimeCookFlour,
+        &Common::Res2_TimeCookBread}},
+      {3,
+       {&Common::Res3_TimeCookJuice, &Common::Res3_TimeCookCream, &Common::Res3_TimeCookLobster,
+        &Common::Res3_TimeCookCrab}},
+      {4,
+       {&Common::Res4_TimeCookBurger, &Common::Res4_TimeCookCoffee, &Common::Res4_TimeCookHotdog,
+        &Common::Res4_TimeCookPotato}},
+      {5,
+       {&Common::Res5_TimeCookDuck, &Common::Res5_TimeCookFish, &Common::Res5_TimeCookJuice,
+        &Common::Res5_TimeCookMacaron}}};
+  LevelState::isUsingFaskcook = true;
+  if (auto found = times.find(RunState::IDRestaurant); found != times.end())
+    for (float* time : found->second) *time = Tuning::valueBoost_6;
+  // The times of restaurant 1 come from its table; its stations learn of the booster here, as all others do.
+  Stage::Root().Each(typeInfo<ClockBase>, false,
+                     [](Component& clock) { static_cast<ClockBase&>(clock).OnUsingBoostCookfast(); });
+}
+
+void DailyTasks::UsingBoostFastService() {
+  constexpr int rounds = 9, lastDish = 25;  // several customers may want the same dish
+  for (int round = 0; round < rounds; ++round)
+    for (int dish = 0; dish <= lastDish; ++dish)
+      GameManage::Instance->ServeCustomer(dish, {}, nullptr, nullptr, false, false, true);
+}
+
+void DailyTasks::UsingTestButton(int level) {
+  if (!RunState::isUnlockAll) return;
+  auto setOnce = [](const char* key, int value) {
+    if (!Preferences::Has(key)) Preferences::SetInt(key, value);
+  };
+  if (level > 39)
+    for (const char* key : {"IsFinish1", "IsFinish2", "IsFinish3"}) Preferences::SetText(key, "Ok");
+  if (level >= Tuning::lvUnlockBoost_1) setOnce("BossterNofire", 3);
+  if (RunState::Num_Levels >= Tuning::lvUnlockBoost_2) setOnce("BossterTimer", 3);
+  if (level < 4) return;
+  if (!HasTutorial("TUTORIAL_UPGRADE")) SetTutorial("TUTORIAL_UPGRADE", 1);
+  if (level > 41) setOnce("Congratulation", 1);
+}
