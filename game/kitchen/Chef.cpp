@@ -43,6 +43,11 @@ int Worktop::Landing(const Step& step) const {
   return -1;
 }
 
+int Worktop::Offered(const Move& move) const {
+  if (move.what == Move::ServePlate) return rows[move.of].plates[move.at];
+  return move.what == Move::ServePlace ? cookers[move.of].places[move.at].dish : 0;
+}
+
 // ---- Recipes ----
 
 Chef::Chef(const Worktop& worktop) : top_(worktop), ways_(worktop.rows.size()) {

@@ -7,6 +7,22 @@
 #include <utility>
 #include <vector>
 
+// A tap, told by the numbers of a Worktop.
+struct Move {
+  enum What {
+    Start,       // cooker `of`
+    Add,         // step `of`, from the place `at` of its cooker
+    Bake,        // row `of`, plate `at`
+    ServePlate,  // the same
+    ThrowPlate,  // the same
+    ServePlace,  // cooker `of`, place `at`
+    ThrowPlace,  // the same
+  } what;
+  int of, at = 0;
+
+  int CountTaps() const { return what == ThrowPlate || what == ThrowPlace ? 2 : 1; }
+};
+
 // What a kitchen can do, and what is in it right now.
 struct Worktop {
   // On an empty plate. Other numbers below 1 are the beginning of a dish: a bun, plain dough.
@@ -49,19 +65,7 @@ struct Worktop {
   std::vector<Step> steps;
 
   int Landing(const Step& step) const;  // the plate that it would change, or -1
-};
-
-struct Move {
-  enum What {
-    Start,       // cooker `of`
-    Add,         // step `of`, from the place `at` of its cooker
-    Bake,        // row `of`, plate `at`
-    ServePlate,  // the same
-    ThrowPlate,  // the same; by a double tap
-    ServePlace,  // cooker `of`, place `at`
-    ThrowPlace,  // the same; by a double tap
-  } what;
-  int of, at = 0;
+  int Offered(const Move& move) const;  // the dish that it would serve; 0 for other moves
 };
 
 class Chef {

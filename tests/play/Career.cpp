@@ -1,4 +1,6 @@
-// All levels of the donut shop, as they are won one after the other.
+// All levels of a restaurant, as they are won one after the other.
+#include <algorithm>
+
 #include "engine/app/Scenario.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -7,32 +9,104 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
+#include "game/kitchen/Kitchen.h"
 #include "tests/play/Level.h"
 #include "tests/play/Player.h"
 
 namespace {
-constexpr int kLevels = 10, kTiers = 3;
+constexpr int kTiers = 3;
 constexpr int kReplayAfter = 5;   // levels until one comes back for the next star
-constexpr int kPurse = 200;       // coins that a new player has
+constexpr int kLastLevels = 3;    // of a restaurant, which are tried without upgrades
 constexpr float kSpent = 0.7f;    // the part of what is earned that goes into upgrades
 constexpr float kPatience = 400;  // seconds after which a level is stuck
+// By restaurant: the coins that a new player has, and the gifts at the openings. Nothing else is brought
+// along.
+constexpr int kPurses[] = {0, 200, 200, 300, 400, 300, 400, 500, 600};
 
-int Counter() {
-  const int counters[] = {0, GameSetting::Current_Coins, GameSetting::Current_Dishes,
-                          GameSetting::Current_Likes};
-  return counters[GameSetting::Type_Level];
-}
+class Career {
+ public:
+  explicit Career(int restaurant) : restaurant_(restaurant), levels_(LevelsOf(restaurant)) {}
+
+  void WinAllStars() {
+    for (int turn = levels_.first; turn <= levels_.last + kReplayAfter * (kTiers - 1); ++turn)
+      for (int tier = 1; tier <= kTiers; ++tier)
+        if (const int level = turn - kReplayAfter * (tier - 1);
+            level >= levels_.first && level <= levels_.last)
+          Win(level, tier);
+    for (const Recipe& recipe : Kitchen::Current().recipes)
+      if (!player_.served.contains(recipe.dish))
+        faults_ += Cat("\n  dish ", recipe.dish, " was never served");
+  }
+
+  void WinAllKeys() {
+    for (int level = levels_.first; level <= levels_.last; ++level)
+      for (int tier = 1; tier <= ConnectDB::GetKeyLevel(level, levels_.world); ++tier) Win(level, tier);
+  }
+
+  void LoseWithoutUpgrades() {
+    SetUpgrades(restaurant_, 1);
+    int lost = 0;
+    for (int level = levels_.last; level > levels_.last - kLastLevels; --level)
+      for (int tier = 1; tier <= kTiers; ++tier) lost += !Play(level, tier);
+    if (lost < kLastLevels) faults_ += Cat("\n  only ", lost, " of the last stars need upgrades");
+  }
+
+  // The last level has everything on its menu, and counts customers.
+  void LeaveServingToTheHand() {
+    SetUpgrades(restaurant_, 3);
+    player_.serves = false;
+    Play(levels_.last, kTiers, [] { GameSetting::useBoost26 = true; });
+    GameSetting::useBoost26 = false;
+    int ordered = 0;
+    for (const auto& [index, order] : GameSetting::_infoCusLevel)
+      ordered += (order.IDFood1 != 0) + (order.IDFood2 != 0) + (order.IDFood3 != 0);
+    if (GameSetting::Current_Dishes != ordered)
+      faults_ += Cat("\n  the hand served ", GameSetting::Current_Dishes, " of ", ordered, " dishes");
+  }
+
+  void Judge() const {
+    if (!faults_.empty()) throw std::runtime_error(Cat("in restaurant ", restaurant_, ":", faults_));
+  }
+
+ private:
+  bool Play(int level, int tier, const std::function<void()>& change = {}) {
+    EnterLevel(level, tier, change, levels_.world);
+    const double start = Clock::Now();
+    const auto broken = [] { return GameSetting::isStartGame && GameSetting::IsConditionBroken(); };
+    const bool ended = player_.Play(kPatience, broken);
+    result_ = Cat("level ", level, "-", tier, ": ", GameSetting::GoalCount(), " of ", GameSetting::GOAL,
+                  " in ", int(Clock::Now() - start), " s", broken() ? ", rule broken" : "");
+    Log(result_);
+    if (!ended) faults_ += Cat("\n  ", result_, ", not ended");
+    return !broken() && GameSetting::GoalCount() >= GameSetting::GOAL;
+  }
+
+  void Win(int level, int tier) {
+    if (!Play(level, tier)) faults_ += Cat("\n  lost ", result_);
+    coins_ += kSpent * float(GameSetting::Current_Coins);
+    reached_ = std::max(reached_, level);
+    // The donut shop sells nothing before its second level is won.
+    if (restaurant_ > 1 || reached_ > 1) coins_ = float(BuyUpgrades(restaurant_, int(coins_), reached_));
+  }
+
+  const int restaurant_;
+  const RestaurantLevels levels_;
+  Player player_;
+  float coins_ = float(kPurses[restaurant_]);
+  int reached_ = 0;
+  std::string result_, faults_;
+};
 }  // namespace
 
-int BuyUpgrades(int coins, int level) {
-  GameSetting::IDRestaurant = 1;
-  DataRestaurant& shop = DataManager::GetDataRes(1);
-  const auto& table = ConnectDB::SetUpgradeRest(1);
+int BuyUpgrades(int restaurant, int coins, int level) {
+  GameSetting::IDRestaurant = restaurant;
+  DataRestaurant& shop = DataManager::GetDataRes(restaurant);
+  const auto& table = ConnectDB::SetUpgradeRest(restaurant);
   while (true) {
     const TableUpgrade* best = nullptr;
     int item = 0;
     for (const auto& [id, ranks] : table) {
-      const int rank = std::max(DataManager::GetItemUpgradeData(1, id), 1);
+      const int rank = std::max(DataManager::GetItemUpgradeData(restaurant, id), 1);
       if (rank >= int(ranks.size())) continue;
       const TableUpgrade& next = ranks[size_t(rank)];
       if (next.levelUnlock <= level && (!best || next.Recomment < best->Recomment)) best = &next, item = id;
@@ -40,36 +114,34 @@ int BuyUpgrades(int coins, int level) {
     if (!best || best->Price > coins) return coins;
     coins -= best->Price;
     ModelUpgradeData record = shop.dataUpgrade.Get(item);
-    record.lvl = best->RanK;
+    const bool oneStep =
+        best->Index == table.at(item).back().Index && best->Price == table.at(item).back().Price;
+    record.lvl = oneStep ? table.at(item).back().RanK : best->RanK;
     shop.dataUpgrade.SetData(record);
   }
 }
 
-// shop 5000: buys upgrades with so many coins; without a number, with those that the player has.
+// shop 5000: buys upgrades of the donut shop with so many coins; without a number, with those that the player
+// has.
 static const bool addedShop = Scenario::Add("shop", [](const std::string& coins) {
-  if (!coins.empty()) return void(BuyUpgrades(IntOf(coins), kLevels));
+  if (!coins.empty()) return void(BuyUpgrades(1, IntOf(coins), LevelsOf(1).last));
   const int purse = GameConstan::GetCoin();
-  GameConstan::AddCoin("", "", "", BuyUpgrades(purse, GameData::OnGetLevel(1)) - purse, false);
+  GameConstan::AddCoin("", "", "", BuyUpgrades(1, purse, GameData::OnGetLevel(1)) - purse, false);
 });
 
-// career: plays all levels for all stars. Fails at the end when one of them was lost.
-static const bool added = Scenario::Add("career", [](const std::string&) {
-  std::string lost;
-  float coins = kPurse;
-  for (int turn = 1; turn <= kLevels + kReplayAfter * (kTiers - 1); ++turn)
-    for (int tier = 1; tier <= kTiers; ++tier) {
-      const int level = turn - kReplayAfter * (tier - 1);
-      if (level < 1 || level > kLevels) continue;
-      EnterLevel(level, tier);
-      const double start = Clock::Now();
-      const bool ended = Player().Play(kPatience);
-      const std::string result = Cat("level ", level, "-", tier, ": ", Counter(), " of ", GameSetting::GOAL,
-                                     " in ", int(Clock::Now() - start), " s, ", int(coins), " coins left");
-      Log(result);
-      if (!ended || Counter() < GameSetting::GOAL) lost += Cat("\n  ", result, ended ? "" : ", not ended");
-      coins += kSpent * float(GameSetting::Current_Coins);
-      const int reached = std::min(turn, kLevels);
-      if (reached > 1) coins = float(BuyUpgrades(int(coins), reached));
-    }
-  if (!lost.empty()) throw std::runtime_error("lost:" + lost);
+// career 3: wins all stars of restaurant 3 with the upgrades that they pay for, and serves each of its
+// dishes. Then tries its last levels without upgrades, and one with the helping hand.
+static const bool addedCareer = Scenario::Add("career", [](const std::string& restaurant) {
+  Career career(IntOf(restaurant));
+  career.WinAllStars();
+  career.LoseWithoutUpgrades();
+  career.LeaveServingToTheHand();
+  career.Judge();
+});
+
+// hurry 3: plays each level of restaurant 3 just until it has given its key.
+static const bool addedHurry = Scenario::Add("hurry", [](const std::string& restaurant) {
+  Career career(IntOf(restaurant));
+  career.WinAllKeys();
+  career.Judge();
 });

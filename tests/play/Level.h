@@ -12,6 +12,6 @@ void EnterKitchen(int restaurant);
 
 void SetUpgrades(int restaurant, int level);  // of all its items, for nothing and without their effects
 
-// Buys upgrades of the donut shop in the order in which they are recommended, as long as the coins last and
+// Buys upgrades in the order in which they are recommended, as long as the coins last and
 // the level allows them. Returns what is left.
-int BuyUpgrades(int coins, int level);
+int BuyUpgrades(int restaurant, int coins, int level);

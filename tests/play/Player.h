@@ -1,11 +1,7 @@
 #pragma once
-// Somebody who plays a level well: sees what is on the screen, knows the recipes, and taps as fast as a
-// thumb.
+// Somebody who plays a level well: does what the chef says, by taps on the screen, as fast as a thumb.
 #include <functional>
-#include <optional>
-#include <vector>
-
-#include "game/kitchen/Kitchen.h"
+#include <set>
 
 class Player {
  public:
@@ -13,24 +9,9 @@ class Player {
   // the time was over before.
   bool Play(float seconds, const std::function<bool()>& enough = {});
 
-  static constexpr float kTap = 0.35f;  // seconds from seeing something to the tap on it
+  bool serves = true;    // else only cooks
+  std::set<int> served;  // the dishes that customers have taken from this player
 
- private:
-  struct Plate {
-    Ref<StorageBase> plate;
-    int holds = 0;  // a dish, 0 for none
-    int meant = 0;  // for which dish; 0: nobody has asked for it
-  };
-  std::vector<int> wanted_;   // dishes that come from plates, those of the least patient customer first
-  std::vector<int> missing_;  // those for which no plate has a beginning
-  int thirsty_ = 0;           // a drink that somebody wants, else 0
-  std::vector<Plate> plates_;
-
-  void Look();
-  const Object* Choose() const;  // what to tap; null: nothing
-  const Object* Serve() const;
-  const Object* AddTopping() const;
-  const Object* TakeFood(float late) const;  // when this part of the time until it burns is over
-  const Object* Bake() const;
-  const Object* ThrowAway() const;
+  static constexpr float kTap =
+      0.35f;  // seconds from seeing something to the tap on it, and between two taps
 };

@@ -32,6 +32,8 @@ class LevelsTest : public testing::Test {
     ASSERT_NE(mkdtemp(name.data()), nullptr);
     folder_ = name;
     fs::copy("assets/source/database", folder_ / "source", fs::copy_options::recursive);
+    for (int restaurant = 3; restaurant <= 8; restaurant++)  // they would only take time
+      fs::remove(folder_ / "source/levels" / Cat("res", restaurant, ".txt"));
   }
   void TearDown() override { fs::remove_all(folder_); }
 
@@ -72,6 +74,7 @@ TEST_F(LevelsTest, MistakesAreToldWithTheirPlace) {
       {"levels/res1.txt", "10  hard", "10  hrad", "unknown word 'hrad'"},
       {"levels/res1.txt", "10  hard", "2  customers 20  pace 1  size 3  wait 1", "too fast"},
       {"levels/res1.txt", "only 2 ", "only 6 ", "level 1 has no dishes"},
+      {"levels/res2.txt", "purse 200", "purse 20000", "restaurant 2: nothing to save for"},
       {"Shop.json", "\"Gems2\": 40", "\"Gems2\": \"40\"", "Shop, row 1: 'Gems2' has another kind of value"},
       {"Shop.json", "\"Gems2\"", "\"Gem2\"", "Shop, row 1: has an unknown 'Gem2'"},
       {"SeasonPass.json", "\"27,15\"", "\"27\"", "differ in length"},
@@ -137,13 +140,25 @@ TEST(Database, OffersOnlyLanguagesThatHaveWords) {
 // Before each gate some levels keep their key for the second star, but never so many that the way feels
 // blocked.
 TEST(Database, MostKeysComeWithTheFirstStar) {
-  std::map<int, int> late;  // by group of ten levels
-  Json keys = BuiltTable("ControlKey_1");
-  for (const auto& [level, row] : keys.Members()) {
-    EXPECT_TRUE(row["Key"].Int() >= 1 && row["Key"].Int() <= 2 && row["Card"].Int() >= 1 &&
-                row["Card"].Int() <= 3);
-    late[(IntOf(level) - 1) / 10] += row["Key"].Int() > 1;
+  for (const char* table : {"ControlKey_1", "ControlKey_2"}) {
+    std::map<int, int> late;  // by group of ten levels
+    Json keys = BuiltTable(table);
+    for (const auto& [level, row] : keys.Members()) {
+      EXPECT_TRUE(row["Key"].Int() >= 1 && row["Key"].Int() <= 2 && row["Card"].Int() >= 1 &&
+                  row["Card"].Int() <= 3);
+      late[(IntOf(level) - 1) / 10] += row["Key"].Int() > 1;
+    }
+    for (auto [group, count] : late) EXPECT_LE(count, 3) << table << ", group " << group;
   }
-  for (auto [group, count] : late) EXPECT_LE(count, 3) << "group " << group;
+}
+
+TEST(Database, WhoWinsAllKeysCanBuildBothPlaces) {
+  int cards = 6;  // of a new player
+  for (auto [keys, missions] : {std::pair{"ControlKey_1", "Mission"}, {"ControlKey_2", "Mission2"}}) {
+    Json levels = BuiltTable(keys), place = BuiltTable(missions);
+    for (const auto& [level, row] : levels.Members()) cards += row["Card"].Int() <= row["Key"].Int();
+    for (const auto& [id, mission] : place.Members()) cards -= mission["Card"].Int();
+    EXPECT_GE(cards, 0) << missions;
+  }
 }
 }  // namespace

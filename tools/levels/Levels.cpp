@@ -16,9 +16,16 @@ constexpr int DRAWS = 40;           // of customers, until a level is given up a
 
 // What a player has when a level is played.
 struct Story {
-  Ranks ranks;
   double coins = 0;
+  double spent = SPENT;
+  Ranks ranks{};
   int reached = 0;  // the highest level so far
+
+  int CountUpgrades() const {
+    int count = 0;
+    for (const auto& [item, rank] : ranks) count += rank - 1;
+    return count;
+  }
 };
 
 struct Level {
@@ -39,20 +46,8 @@ class Writer {
 
   // A level is made for the poorest player who has to win it.
   void Write() {
-    std::vector<std::pair<int, int>> straight, all;  // level and tier
-    for (int tier = 1; tier <= TIERS; tier++) {
-      for (int level = restaurant_.first; level <= restaurant_.last; level++) {
-        all.push_back({level, tier});
-        if (tier <= restaurant_.Plan(level, 1).key) straight.push_back({level, tier});
-      }
-    }
-    std::ranges::sort(straight);
-    Tell("who plays each level until its key", straight);
-    std::ranges::stable_sort(all, {}, [](const std::pair<int, int>& at) {
-      return at.second == TIERS ? 1000 + at.first : at.first + REPLAY_AFTER * (at.second - 1);
-    });
-    Tell("who wants all stars", all);
-
+    Tell("plays each level until its key", {double(restaurant_.purse)}, Straight());
+    Tell("wants all stars, then the extra jobs", {double(restaurant_.purse)}, AllStars(TIERS));
     for (int tier = 1; tier <= TIERS; tier++) {
       Json goals = Json::Object(), orders = Json::Object();
       for (int level = restaurant_.first; level <= restaurant_.last; level++) {
@@ -64,23 +59,59 @@ class Writer {
     }
   }
 
+  // The richest player wastes nothing and brings along what the last restaurant left. Returns what this one
+  // leaves.
+  double CheckPrices(double savings) {
+    int lastThird = restaurant_.last - (restaurant_.last - restaurant_.first) / 3;
+    Turns turns = AllStars(TIERS - 1);
+    auto split = std::ranges::find(turns, std::pair{lastThird, 1});
+    Story story = Tell("has saved up", {savings + restaurant_.purse, 1}, {turns.begin(), split});
+    Story spree = story;
+    upgrades_.Buy(spree.ranks, spree.coins, restaurant_.last);
+    if (spree.CountUpgrades() == 2 * upgrades_.CountItems())
+      throw std::runtime_error(
+          Cat("restaurant ", restaurant_.id, ": nothing to save for at level ", lastThird));
+    return Tell("has saved up, in the last third", story, {split, turns.end()}).coins;
+  }
+
  private:
+  using Turns = std::vector<std::pair<int, int>>;  // level and tier
+
+  Turns Straight() const {
+    Turns turns;
+    for (int level = restaurant_.first; level <= restaurant_.last; level++) {
+      for (int tier = 1; tier <= restaurant_.Plan(level, 1).key; tier++) turns.push_back({level, tier});
+    }
+    return turns;
+  }
+
+  Turns AllStars(int tiers) const {
+    Turns turns;
+    for (int tier = 1; tier <= tiers; tier++) {
+      for (int level = restaurant_.first; level <= restaurant_.last; level++) turns.push_back({level, tier});
+    }
+    std::ranges::stable_sort(turns, {}, [](const std::pair<int, int>& at) {
+      return at.second == TIERS ? 1000 + at.first : at.first + REPLAY_AFTER * (at.second - 1);
+    });
+    return turns;
+  }
+
   // Plays these levels one after the other, and makes those that are not there yet.
-  void Tell(std::string_view player, const std::vector<std::pair<int, int>>& levels) {
-    if (report_) *report_ += Cat("restaurant ", restaurant_.id, ", somebody ", player, "\n");
-    Story story{{}, double(restaurant_.purse)};
-    for (auto [number, tier] : levels) {
+  Story Tell(std::string_view player, Story story, const Turns& turns) {
+    if (report_) *report_ += Cat("restaurant ", restaurant_.id, ", somebody who ", player, "\n");
+    for (auto [number, tier] : turns) {
       story.reached = std::max(story.reached, number);
       rules_.tips = restaurant_.world > 1 || story.reached >= TIPS_FROM_LEVEL;
       Level& level = levels_[{number, tier}];
       if (level.orders.empty()) level = Make(restaurant_.Plan(number, tier), story.ranks);
       ShiftResult result = Play(level, story.ranks, QUICK_TAP);
       if (report_) Report(level, result, story);
-      story.coins += result.coins * SPENT;
+      story.coins += result.coins * story.spent;
       // The donut shop sells nothing before its second level is won.
       if (restaurant_.id > 1 || story.reached > 1)
         story.coins = upgrades_.Buy(story.ranks, story.coins, story.reached);
     }
+    return story;
   }
 
   // A good player loses nobody and burns nothing, and the slowest one that is to win keeps the rule. Other
@@ -97,7 +128,10 @@ class Writer {
         fair = fair && result.left + result.burnt == 0;
         made = std::min(made, result.Of(plan.goal));
       }
-      double goal = std::min(made * std::min(0.9, plan.share + 0.06 * plan.hard), 0.95 * slow.Of(plan.goal));
+      double share = std::min(0.9, plan.share + 0.06 * plan.hard);
+      // Without a clock, dishes are only lost with their customer.
+      if (plan.goal == Goal::Dishes && plan.seconds == 0) share = (1 + share) / 2;
+      double goal = std::min(made * share, 0.95 * slow.Of(plan.goal));
       // Too few likes leave nothing to chance.
       if (!fair || (plan.goal == Goal::Likes && goal < 0.3 * double(level.orders.size()))) continue;
       int step = plan.goal != Goal::Coins ? 1 : goal >= 200 ? 10 : 5;
@@ -118,13 +152,11 @@ class Writer {
     static const char* rules[] = {"", " no-trash", " no-burn", " no-leave"};
     const LevelPlan& plan = level.plan;
     ShiftResult bare = Play(level, {}, QUICK_TAP);
-    int bought = 0;
-    for (const auto& [item, rank] : story.ranks) bought += rank - 1;
     *report_ += Cat("  ", plan.level, ".", plan.tier, ": ", level.goal, " of ", result.Of(plan.goal), " ",
                     goals[int(plan.goal)], " in ", int(result.time), " s, ",
                     plan.seconds > 0 ? "clock" : Cat(plan.customers, " customers"), ", every ", plan.pace,
                     " s, wait ", plan.wait, rules[int(plan.rule)], plan.hard ? " HARD" : "", "; earns ",
-                    result.coins, ", purse ", int(story.coins), ", upgrades ", bought,
+                    result.coins, ", purse ", int(story.coins), ", upgrades ", story.CountUpgrades(),
                     bare.Of(plan.goal) < level.goal || !bare.Keeps(plan.rule) ? ", lost without" : "", "\n");
   }
 
@@ -184,8 +216,10 @@ class Writer {
 };
 }  // namespace
 
-void AddLevelTables(const Restaurant& restaurant, Tables& tables, std::string* report) {
-  Writer(restaurant, tables, report).Write();
+void AddLevelTables(const Restaurant& restaurant, Tables& tables, double& savings, std::string* report) {
+  Writer writer(restaurant, tables, report);
+  writer.Write();
+  savings = writer.CheckPrices(savings);
 }
 
 Json KeyTable(const std::vector<Restaurant>& restaurants, int world) {

@@ -7,7 +7,10 @@
 
 // Adds "GamePlay" and "Cus_Order" of every tier. Needs the restaurant's "Upgrade" table, "CoinCombo" and
 // "BoostShop" among the tables. With a report, every level is told in one line of it.
-void AddLevelTables(const Restaurant& restaurant, Tables& tables, std::string* report = nullptr);
+// `savings` are the coins that a thrifty player brings along from the world's last restaurant, and takes on
+// to the next. Throws when they leave nothing to save for, or a level is too fast.
+void AddLevelTables(const Restaurant& restaurant, Tables& tables, double& savings,
+                    std::string* report = nullptr);
 
 // The table "ControlKey_" of a world: the tiers whose wins give the key and the card.
 Json KeyTable(const std::vector<Restaurant>& restaurants, int world);

@@ -85,6 +85,7 @@ void Make(const fs::path& source, const fs::path& database, const fs::path& cont
 
   std::vector<Restaurant> restaurants;  // those described so far
   std::string story;
+  std::map<int, double> savings;  // each world has its own coins
   Json food = Json::Object();
   for (int id = 1; id <= 8; id++) {
     fs::path path = source / "levels" / Cat("res", id, ".txt");
@@ -92,7 +93,7 @@ void Make(const fs::path& source, const fs::path& database, const fs::path& cont
     restaurants.emplace_back(path, ReadText(path));
     if (restaurants.back().id != id)
       throw std::runtime_error(Cat(path.string(), ": describes another restaurant"));
-    AddLevelTables(restaurants.back(), tables, report ? &story : nullptr);
+    AddLevelTables(restaurants.back(), tables, savings[restaurants.back().world], report ? &story : nullptr);
     food.Set(ToText((long long)id), restaurants.back().FoodRow());
   }
   tables["Food"] = food;

@@ -85,7 +85,7 @@ class Shift {
     if (move_ && now_ < tapTime_) return;
     std::ranges::stable_sort(customers_, {}, &Customer::leaves);
     if (move_) {
-      int dish = stoves_.Offered(*move_);
+      int dish = stoves_.Top().Offered(*move_);
       if (dish == 0 || Serve(dish)) stoves_.Do(*move_);
       std::ranges::stable_sort(customers_, {}, &Customer::leaves);
     }
@@ -95,8 +95,7 @@ class Shift {
         wanted.insert(wanted.end(), customer.wanted.begin(), customer.wanted.end());
     }
     move_ = chef_.Next(wanted);
-    bool twice = move_ && (move_->what == Move::ThrowPlate || move_->what == Move::ThrowPlace);
-    tapTime_ = now_ + rules_.tap + (twice ? QUICK_TAP : 0);
+    if (move_) tapTime_ = now_ + rules_.tap + QUICK_TAP * (move_->CountTaps() - 1);
   }
 
   bool Serve(int dish) {

@@ -141,11 +141,6 @@ void Stoves::Empty(int cooker, int at) {
   if (top_.cookers[cooker].kind == Kind::Drinks) Cook(cooker, place.dish);
 }
 
-int Stoves::Offered(const Move& move) const {
-  if (move.what == Move::ServePlate) return top_.rows[move.of].plates[move.at];
-  return move.what == Move::ServePlace ? top_.cookers[move.of].places[move.at].dish : 0;
-}
-
 void Stoves::Do(const Move& move) {
   switch (move.what) {
     case Move::Start:

@@ -18,8 +18,7 @@ class Stoves {
   double NextChange() const;  // when something gets ready or burns
   void PassUntil(double now);
 
-  int Offered(const Move& move) const;  // the dish that it would serve; 0 for other moves
-  void Do(const Move& move);            // nothing happens when it came too late
+  void Do(const Move& move);  // nothing happens when it came too late
 
  private:
   struct Timer {  // of a cooker
