@@ -203,6 +203,9 @@ int App::Run(int count, char** arguments, const Program& program) {
   Stage::input = Taps::Step;
   if (Window::IsOpen()) Stage::draw = Screen::Draw;
 
+  Network::lockstep = plays;
+  if (program.prepare) program.prepare();
+
   bool fine = true;
   if (plays) {
     fine = Scenario::Play(options.scenario, options.shots, options.from, program.start);

@@ -5,8 +5,9 @@
 #include <vector>
 
 struct Program {
-  std::string name;             // of the window
-  std::function<void()> start;  // shows the first scene
+  std::string name;               // of the window
+  std::function<void()> start;    // shows the first scene
+  std::function<void()> prepare;  // before anything is shown, once settings and folders are known
 };
 
 class App {

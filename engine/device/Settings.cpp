@@ -17,8 +17,7 @@ Settings Read() {
   std::string error;
   if (text) stored = Json::Parse(*text, &error);
   readable = stored.IsObject() && text;
-  if (readable)
-    FromJson(stored, settings);
+  if (readable) FromJson(stored, settings);
   else if (text)
     LogError(Cat("the settings are left as they are and not used: ", Path(), ": ",
                  error.empty() ? "no JSON object" : error));
@@ -41,4 +40,15 @@ bool Settings::Save() const {
 
 std::string Settings::ContentFolder() const {
   return content.starts_with('/') ? content : Cat(Files::Program(), "/", content);
+}
+
+const std::string& Settings::ServerAddress() const {
+  static const std::string none;
+  return server.empty() ? standIn : server == "none" ? none : server;
+}
+
+std::string Settings::Beside(const std::string& setting, std::string_view path) const {
+  if (!setting.empty()) return setting == "none" ? "" : setting;
+  const std::string base = ServerAddress();
+  return base.empty() ? "" : Cat(base.substr(0, base.find('/', base.find("//") + 2)), path);
 }

@@ -11,11 +11,13 @@ struct Settings {
 
   // Where downloads come from: a web address, or a folder, seen from the program's own.
   std::string content = "content";
-  // Addresses of services, empty for none. The game does without them.
+  // Addresses of services; "none" switches one off, and the game does without it. An empty one leads to the
+  // game server, and for that to a stand-in which the program starts itself.
   std::string server;         // the game server: https://…/apix/
   std::string chat;           // team chat: https://…/socket.io/
   std::string countryLookup;  // tells the country of who asks
   std::string pictures;       // profile pictures of the social network: https://…, then /ID/picture
+  std::string socialId = "900001", socialName = "Robin";  // who logs in to the social network here
   std::string privacyPage = "https://zestoria.example/privacy";
   std::string storePage = "https://zestoria.example/get";
   std::string supportMail = "support@zestoria.example";
@@ -30,12 +32,22 @@ struct Settings {
   // What the remote configuration answers, by key.
   std::map<std::string, std::string> remote;
 
-  FIELDS(Settings, width, height, fullScreen, content, server, chat, countryLookup, pictures, privacyPage,
-         storePage, supportMail, advertKey, advertUnits, pushKey, remote)
+  FIELDS(Settings, width, height, fullScreen, content, server, chat, countryLookup, pictures, socialId,
+         socialName, privacyPage, storePage, supportMail, advertKey, advertUnits, pushKey, remote)
 
   static Settings& Get();  // read at the first call
   // Writes what differs from the defaults or stood there before. Never replaces a file that could not be
   // read.
   bool Save() const;
   std::string ContentFolder() const;
+
+  std::string standIn;  // its address, once it runs
+  // Where the services are; empty for none.
+  const std::string& ServerAddress() const;
+  std::string ChatAddress() const { return Beside(chat, "/socket.io/"); }
+  std::string CountryAddress() const { return Beside(countryLookup, "/apix/country"); }
+  std::string PictureHost() const { return Beside(pictures, ""); }
+
+ private:
+  std::string Beside(const std::string& setting, std::string_view path) const;
 };

@@ -1,8 +1,8 @@
 #include "engine/device/SocialNetwork.h"
 
 #include "engine/base/Text.h"
-#include "engine/device/Device.h"
 #include "engine/device/DeviceCard.h"
+#include "engine/device/Settings.h"
 #include "engine/network/Http.h"
 #include "engine/objects/Stage.h"
 #include "engine/storage/Preferences.h"
@@ -23,7 +23,7 @@ Json People() {
   return people;
 }
 
-std::string PlayerId() { return "9" + Device::Id().substr(0, 8); }
+Json Player() { return Person(Settings::Get().socialId, Settings::Get().socialName); }
 
 void Reply(SocialNetwork::Answer answer, Json result) {
   Stage::AfterFrame([answer = std::move(answer), result = std::move(result)] {
@@ -36,17 +36,19 @@ void Reply(SocialNetwork::Answer answer, Json result) {
 }  // namespace
 
 bool SocialNetwork::IsLoggedIn() { return Preferences::Int(loginKey) == 1; }
-std::string SocialNetwork::Token() { return IsLoggedIn() ? "local-" + PlayerId() : std::string(); }
+std::string SocialNetwork::Token() {
+  return IsLoggedIn() ? "local-" + Settings::Get().socialId : std::string();
+}
 
 void SocialNetwork::LogIn(std::vector<std::string> permissions, Answer answer) {
   DeviceCard::Show({.title = "Friends",
-                    .text = "Log in to the friends of this device?",
+                    .text = Cat("Log in as ", Settings::Get().socialName, "?"),
                     .buttons = {"Log in", "Cancel"},
                     .answer = [answer = std::move(answer)](int button) {
                       bool good = button == 0 && Network::IsReachable();
                       if (good) Preferences::SetInt(loginKey, 1);
                       SentLog::Add("social", good ? "login" : "no login");
-                      if (answer) answer(good ? "" : "cancelled", good ? Person(PlayerId(), "You") : Json());
+                      if (answer) answer(good ? "" : "cancelled", good ? Player() : Json());
                     }});
 }
 void SocialNetwork::LogOut() { Preferences::Delete(loginKey); }
@@ -56,7 +58,7 @@ void SocialNetwork::Get(std::string_view path, Answer answer) {
   std::string_view name = path.substr(0, path.find('?'));
   Json result;
   if (name == "me") {
-    result = Person(PlayerId(), "You");
+    result = Player();
     result.Set("friends", Json::Object({{"data", People()}}));
   } else if (name == "me/friends" || name == "me/invitable_friends") {
     // All fit on the first page: whoever asks for what comes after it gets none.

@@ -22,6 +22,10 @@ bool IsWeb(std::string_view address) {
   return EqualNoCase(address.substr(0, 7), "http://") || EqualNoCase(address.substr(0, 8), "https://");
 }
 
+bool IsThisMachine(std::string_view address) {
+  return address.starts_with("http://127.0.0.1:") || address.starts_with("http://localhost:");
+}
+
 // Whether this device is connected to anything at all.
 bool HasConnection() {
   ifaddrs* all = nullptr;
@@ -42,10 +46,12 @@ struct Http::Exchange {
   std::function<void(const Http&)> answered;
   OpenFile source;  // of the content folder
   bool local = false;
+  double due = 0;  // real time before which its answer is held back
 
   ~Exchange() { transfer->cancelled = true; }
   void Begin(HttpRequest request);
   void Serve();
+  void Await();
   void End(std::string why);  // before the transfer did
 
   struct Running {
@@ -75,7 +81,19 @@ void Http::Exchange::Begin(HttpRequest request) {
     }
   }
   transfer->request = std::move(request);
-  if (!local && !transfer->ended && switchedOn) Transfer::Send(transfer);
+  if (local || transfer->ended || !switchedOn) return;
+  Transfer::Send(transfer);
+  if (Network::lockstep && IsThisMachine(transfer->request.address)) Await();
+}
+
+void Http::Exchange::Await() {
+  transfer->ended.wait(false);
+  const double delay = Network::delay ? Network::delay(transfer->request) : 0;
+  const double timeout = transfer->request.timeout > 0 ? transfer->request.timeout : 30;
+  due = Clock::Real() + std::min(delay, timeout);
+  if (delay < timeout) return;
+  transfer->status = 0;
+  transfer->error = "no answer in time";
 }
 
 void Http::Exchange::Serve() {
@@ -155,7 +173,7 @@ void Network::Step() {
     if (!switchedOn) exchange->End("no connection");
     if (!exchange->done) {
       if (exchange->local && !exchange->transfer->ended) exchange->Serve();
-      if (!exchange->transfer->ended) return false;
+      if (!exchange->transfer->ended || Clock::Real() < exchange->due) return false;
       exchange->transfer->Keep();
       exchange->done = true;
     }
@@ -171,7 +189,8 @@ void Network::Step() {
 
 bool Network::IsReachable() {
   const Settings& settings = Settings::Get();
-  if (settings.server.empty() && !IsWeb(settings.content)) return switchedOn;  // all there is, is here
+  const auto isFar = [](std::string_view address) { return IsWeb(address) && !IsThisMachine(address); };
+  if (!isFar(settings.server) && !isFar(settings.content)) return switchedOn;  // all there is, is here
   if (checked < 0 || Clock::Real() - checked > 1) {
     checked = Clock::Real();
     connected = HasConnection();

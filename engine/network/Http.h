@@ -28,8 +28,8 @@ struct HttpRequest {
   long long limit = 256 << 20;  // bytes; a longer answer is an error
 };
 
-// One request on its way. Copies are the same one; it stops once the last is dropped, unless it was sent for a
-// host. It gets done in Network::Step only.
+// One request on its way. Copies are the same one; it stops once the last is dropped, unless it was sent for
+// a host. It gets done in Network::Step only.
 class Http {
  public:
   Http() = default;  // none: done, without an answer
@@ -61,6 +61,11 @@ class Network {
   // While false, every request fails. Anyone who wants to see how the game does without can switch it off.
   static bool IsReachable();
   static void SwitchOn(bool on);
+
+  // For scenarios, whose frames are faster than any server: a request to this machine is worked off as it is
+  // sent, and answered in the next frame, or as many seconds later as `delay` says.
+  static inline bool lockstep = false;
+  static inline std::function<double(const HttpRequest&)> delay;
 };
 
 // For a part of an address or a form: UTF-8 and reserved characters as %XX, a blank as "+".

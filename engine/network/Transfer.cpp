@@ -45,14 +45,13 @@ void Transfer::End(std::string_view why) {
     error = Cat("cannot write ", part_, ": ", std::strerror(errno));
   if (!error.empty()) Discard();
   ended = true;
+  ended.notify_all();
 }
 
 void Transfer::Keep() {
   if (part_.empty()) return;
-  if (Files::Move(part_, request.file))
-    part_.clear();
-  else
-    error = Cat("cannot write ", request.file);
+  if (Files::Move(part_, request.file)) part_.clear();
+  else error = Cat("cannot write ", request.file);
 }
 
 void Transfer::Discard() {
@@ -124,6 +123,7 @@ void NetworkThread::Start(std::shared_ptr<Transfer> transfer) {
   curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
   curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 5L);
   curl_easy_setopt(curl, CURLOPT_USERAGENT, "Zestoria");
+  curl_easy_setopt(curl, CURLOPT_NOPROXY, "127.0.0.1,localhost");
   curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
   curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);  // else the end waits for names that are looked up
   curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
@@ -139,7 +139,7 @@ void NetworkThread::Start(std::shared_ptr<Transfer> transfer) {
     curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(form.size()));
     curl_easy_setopt(curl, CURLOPT_COPYPOSTFIELDS, form.c_str());
   }
-  curl_slist* headers = nullptr;
+  curl_slist* headers = curl_slist_append(nullptr, "Expect:");  // long forms do not ask first
   for (const std::string& header : request.headers) headers = curl_slist_append(headers, header.c_str());
   curl_easy_setopt(curl, CURLOPT_HTTPHEADER, headers);
 

@@ -11,4 +11,4 @@ const std::vector<Color> Tuning::badgeColor = [] {
   return colors;
 }();
 
-const std::string& Tuning::SERVER_API_BASE_URL() { return Settings::Get().server; }
+const std::string& Tuning::SERVER_API_BASE_URL() { return Settings::Get().ServerAddress(); }

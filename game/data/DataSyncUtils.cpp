@@ -52,8 +52,10 @@ constexpr std::string_view ignoredKeys[] = {"DailyBonus",
 // Categories that are not noted either, but deleted.
 constexpr std::string_view ignoredCategories[] = {"daily_task_s", "daily_task_i", "daily_task_data",
                                                   "daily_task_f", "app_request_data"};
-// Spared too: sound, language, and by the beginnings of their keys the versions of downloaded files.
-constexpr std::string_view deviceKeys[] = {"SoundVol", "MusicVol", "SetCurrentLanguage"};
+// Spared too: sound, language, consent, the social network's own login, and by the beginnings of their keys
+// the versions of downloaded files.
+constexpr std::string_view deviceKeys[] = {"SoundVol",   "MusicVol",         "SetCurrentLanguage",
+                                           "OpenNotifi", "FirstInteraction", "SocialNetwork"};
 constexpr std::string_view downloadKeys[] = {"VersionDB",    "dataName",       "PATH_DATABASE",
                                              "QK_BundleRes", "BundleMap2_140", "BundleDecorate20"};
 

@@ -1,31 +1,108 @@
 #pragma once
-// Sends requests to the game server.
-#include <functional>
-#include <map>
-#include <string>
-#include <string_view>
-
-#include "engine/base/Log.h"
+// The game's line to its server. It logs the player in (APIServerManager.cpp), keeps the server's copy of the
+// save current (SavePush.cpp), and settles which save counts when another device has changed it
+// (SaveChoice.cpp). Play never waits for any of it.
 #include "game/core/Singleton.h"
-
-struct APIResultBase {
-  std::string status;  // "0" when all went well
-};
-
-struct APIBase {
-  std::string protocol;
-  std::map<std::string, std::string> fields;
-  void AddField(const std::string& name, const std::string& value) { fields[name] = value; }
-};
-struct APIChangeProfile : APIBase {
-  APIChangeProfile() : APIBase{"user_change_profile", {}} {}
-};
+#include "game/data/DataSyncUtils.h"
+#include "game/net/APIRequests.h"
 
 class APIServerManager : public SingletonPersistent<APIServerManager> {
  public:
-  void DoLogin() { NotBuilt(); }
-  void SendPostAPI(const APIBase& request, std::function<void(const APIResultBase&)> onSuccess,
-                   std::function<void(long code, std::string_view message)> onFailed) {
-    NotBuilt();
+  using Action = std::function<void()>;
+
+  bool ENABLE = true;                      // else nobody logs in
+  static inline bool isCallLogin = false;  // a login was begun in this run
+  bool isLogin = false;                    // and one has succeeded
+  bool isRetryPushData = false;            // the next push waits longer than usual
+  int loginRetryTimes = 0, pushDataRetryTimes = 0;
+  bool IsChooseData = false;  // a save is being chosen
+  FIELDS(APIServerManager, ENABLE, isCallLogin, isLogin, isRetryPushData, loginRetryTimes, pushDataRetryTimes,
+         IsChooseData, DoLogin, LoginByFacebook, DoLogOut, GetCountry, IsSaveOnServer)
+
+  // `onSuccess` takes the request's own Result. Both callbacks outlive the scene: let them hold Refs.
+  template <class Request>
+  void SendPostAPI(const Request& apiBase,
+                   std::function<void(const typename Request::Result&)> onSuccess = {},
+                   APIExtensions::OnFailed onFailed = {}) {
+    auto typed = [onSuccess = std::move(onSuccess)](const APIResultBase& result) {
+      if (onSuccess) onSuccess(dynamic_cast<const Request::Result&>(result));
+    };
+    SendPostAPI(apiBase.protocol, apiBase.GetPostData(), std::move(typed), std::move(onFailed));
   }
+  void SendPostAPI(const std::string& protocol, const APIBase::Form& data, APIExtensions::OnSuccess onSuccess,
+                   APIExtensions::OnFailed onFailed) {
+    APIExtensions::SendPostAPI(*this, protocol, data, std::move(onSuccess), std::move(onFailed));
+  }
+
+  // The account.
+  void DoLogin();  // in the way of the last time; tries again until it succeeds
+  bool CheckLogin() const { return isLogin; }
+  void LoginByDevice();
+  void LoginByFacebook();  // asks the player first, unless the social network knows them
+  void LoginFacebookCallBack(const Json& info);
+  void SendAPILoginByFacebook();
+  void DoRetryLogin();
+  void CancelRetryLogin() { loginRetryTimes = 0; }
+  void StopDoLoginAfterSeconds() { StopTimer("DoLogin"); }
+  void DoLogOut();  // leaves this device with an empty save
+  static void ClearLoginDatas();
+  // Logs in only to read the profile, which comes as JSON. Nothing comes when the server refuses.
+  void FetchProfile(std::function<void(const std::string& profile)> then);
+  void GetCountry() { Run(OnGetPlayerCountry()); }
+
+  // Friends of the social network.
+  void CheckSendFriendDataToServer();
+  void SendAPIFacebookFriendAdd();
+  void SendAPIGetAllFriend();
+
+  // Pushes of the save, one at a time.
+  void DoSyncAfterSeconds();
+  void StopSyncAfterSeconds();
+  void DoSyncData();
+  void SendAPIPushData(int allData, int forceLastDeviceId);
+  void DoRetryPushData();
+  void ResetRetryPushData();
+  void CancelRetryPushData() { ResetRetryPushData(); }
+  bool IsSaveOnServer() const;  // with every change
+
+  // The choice between two saves. The one that is further ahead wins; on the map the player is told first.
+  // `callBack` comes once it is made.
+  void DoChooseData(const std::string& allDatas, const Json& dataResponse, Action callBack);  // at a login
+  void DoMultipleDeviceLogin(const std::string& allDatas, const Json& dataResponse);          // at a push
+  void InvokeDoChooseData();  // the map has come: makes the choice that waited for it
+  void ChooseDataLocal(const Action& chooseLocal);
+  void ChooseDataServer(const Action& chooseServer, const StorageData& data);
+  void SetChooseDataVariable() { IsChooseData = true; }
+  void ResetChooseDataVariable() { IsChooseData = false; }
+  static void SetIDRest(int idWorld, int idLevel);
+  static std::string SetWorldName(int id);
+  void DownloadBundle();       // of world 2, to which the chosen save leads
+  static void StayInWorld1();  // instead, for this run
+
+  void OnStarted() override;
+
+ private:
+  Action doChooseDataCb;          // the choice that is still to be made
+  int login_ = 0;                 // number of the newest one; answers to older ones do not count
+  bool hasLoggedInAnew_ = false;  // at the server's wish, and not yet with success
+  bool isPushing_ = false;
+  int saveEpoch_ = 0;  // changes with the account or the chosen save: a push from before says nothing of them
+
+  template <class Request>
+  void SendLogin(void (APIServerManager::*hear)(const APILoginResult&));
+  void OnDeviceLogin(const APILoginResult& result);
+  void OnSocialLogin(const APILoginResult& result);
+  void LoginAnew();
+  void SetUser(int id);
+  void ObeyAndPush(const APILoginResult& result);
+  void ReadFriends(Action then);
+  Sequence OnGetPlayerCountry();
+
+  void OnPushRefused(const APIPushDataResult& result);
+  void OnPushFailed(long code);
+
+  void BeginChoice(const std::string& allDatas, const Json& dataResponse, Action callBack, bool atLogin);
+  void Settle(const std::string& serverSave);
+  static void EnterWorld(int world);
+  Sequence ShowWorld2();
 };

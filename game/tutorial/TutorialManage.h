@@ -7,6 +7,7 @@ class TutorialManage : public Component {
  public:
   static inline Ref<TutorialManage> Instance;  // of the current scene
 
+  Ref<Object> parent;             // holds all that it shows
   bool isTutorial = false;        // the level and its customers stand still
   bool TutorialBurn = false;      // the clocks of the kitchen, too
   bool DontMoveCus = false;       // who has paid stays at the counter

@@ -14,6 +14,8 @@
 #include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/map/path/ObjectMap.h"
+#include "game/net/APIServerManager.h"
+#include "game/social/NotificationCenter.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/popups/UIController.h"
@@ -53,10 +55,12 @@ void UIMapHandle::OnEnabled() {
 
 void UIMapHandle::OnStarted() {
   const bool isMap = GameSetting::STATUSGAME == STATUSGAME::SceneMap;
+  if (isMap && APIServerManager::Instance) APIServerManager::Instance->InvokeDoChooseData();
   CheckThanks();
   if (!canvas) canvas = Object::FindAny("Canvas");
   if (!CameraSceneMap) CameraSceneMap = Object::FindAny("Main Camera");
   GameSetting::isPauseGame = false;
+  NotificationCenter::Instance()->AddObserver(*this, "HasAnotherDeviceLogined");
   GameSetting::isCheckUpdateAvailable = false;  // nothing looks for news of the account yet
   SetData();
   Run(IESetVariableEffectKeyCard());

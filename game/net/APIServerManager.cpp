@@ -1,0 +1,281 @@
+#include "game/net/APIServerManager.h"
+
+#include "engine/device/Settings.h"
+#include "engine/device/SocialNetwork.h"
+#include "engine/network/Http.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameSetting.h"
+#include "game/core/TimeUtils.h"
+#include "game/data/DataLoginUtils.h"
+#include "game/data/DataManager.h"
+#include "game/social/EventManager.h"
+#include "game/social/FacebookManager.h"
+#include "game/social/SocialDataManager.h"
+#include "game/social/SocialFriends.h"
+
+COMPONENT(APIServerManager, Component);
+
+std::map<std::string, InfoFriends> SharedCaches::_lstInfoFriends, SharedCaches::infoHeightscore;
+
+namespace {
+using Account = DataLoginUtils;
+DataSocial& social = DataManager::m_DataSocial;
+
+FacebookManager& Facebook() { return SocialPlatformManager::Instance->facebookManager; }
+}  // namespace
+
+void APIServerManager::OnStarted() {
+  if (GameConstan::HasInternet()) GetCountry();
+}
+
+// ---- Either way of logging in ----
+
+void APIServerManager::DoLogin() {
+  if (!ENABLE) return;
+  isCallLogin = true;
+  if (Account::SyncLoginType == 1) SendAPILoginByFacebook();
+  else LoginByDevice();
+}
+
+template <class Request>
+void APIServerManager::SendLogin(void (APIServerManager::*hear)(const APILoginResult&)) {
+  StopDoLoginAfterSeconds();
+  const int login = ++login_;
+  SendPostAPI(
+      Request(),
+      [=, this](const APILoginResult& result) {
+        if (login != login_) return;
+        if (result.IsSucessRequest()) {
+          TimeUtils::SyncServerTime(result.serverTime);
+          isLogin = true;
+          hasLoggedInAnew_ = false;
+        }
+        (this->*hear)(result);
+      },
+      [=, this](long, std::string_view) {
+        if (login == login_) DoRetryLogin();
+      });
+}
+
+void APIServerManager::DoRetryLogin() {
+  if (!HasTimer("DoLogin"))
+    After("DoLogin", APIConstants::RetryDelay(loginRetryTimes++), [this] { DoLogin(); });
+}
+
+// At once, but a server that keeps asking for it does not get a flood.
+void APIServerManager::LoginAnew() {
+  if (std::exchange(hasLoggedInAnew_, true)) DoRetryLogin();
+  else DoLogin();
+}
+
+void APIServerManager::SetUser(int id) {
+  if (Account::SyncUserId != id) ++saveEpoch_;
+  Account::SyncUserId = id;
+}
+
+// After a login without a choice.
+void APIServerManager::ObeyAndPush(const APILoginResult& result) {
+  if (result.needForcePush == 1) {
+    Account::SyncAllDatas = 1;
+    ++saveEpoch_;
+  } else if (result.needPull == 1) {
+    DataSyncUtils::SaveData(result.allDatas);
+    DataSyncUtils::ClearSyncDatas();
+    ++saveEpoch_;
+  }
+  DoSyncAfterSeconds();
+}
+
+void APIServerManager::FetchProfile(std::function<void(const std::string&)> then) {
+  auto hear = [then = std::move(then)](const APILoginResult& result) {
+    if (result.IsSucessRequest()) then(result.data);
+  };
+  if (Account::SyncLoginType == 0) SendPostAPI(APILoginByDevice(), hear);
+  else SendPostAPI(APILoginByFacebook(), hear);
+}
+
+// ---- By device ----
+
+void APIServerManager::LoginByDevice() { SendLogin<APILoginByDevice>(&APIServerManager::OnDeviceLogin); }
+
+void APIServerManager::OnDeviceLogin(const APILoginResult& result) {
+  loginRetryTimes = 0;
+  if (!result.IsSucessRequest()) {
+    if (result.needCreateNewDeviceId != 1) return DoRetryLogin();
+    Account::CreateNewDeviceID();
+    return LoginAnew();
+  }
+  auto store = [this, result] {
+    {
+      SaveTransaction together;
+      if (result.allDatas.empty()) DataManager::m_DataCurrency.SetInt("newUser", 310);
+      SetUser(result.userId);
+      Account::SyncLoginType = 0;
+      Account::ReferralCode = result.ref_code;
+      Account::SyncFullName = result.fullName;
+      social.avatarId = result.avatar_id;
+      social.avatarUrl = result.avatar_url;
+    }
+    EventManager::RaiseAfterLoginEvent(true, false);
+  };
+  store();
+  if (result.showChoicePopup == 1) DoChooseData(result.allDatas, result.dataResponse, store);
+  else ObeyAndPush(result);
+}
+
+// ---- By the social network ----
+
+void APIServerManager::LoginByFacebook() {
+  if (FacebookManager::IsLoggedIn() && !social.fbId.empty()) {
+    StopSyncAfterSeconds();
+    Account::SyncLoginType = 1;
+    return SendAPILoginByFacebook();
+  }
+  Facebook().OnSignIn([self = Ref(this)](std::string_view, const Json&) {
+    self->StopSyncAfterSeconds();
+    FacebookManager::OnGetFBInfo([self](const Json& info, std::string_view error) {
+      if (error.empty() && info.Has("id") && info.Has("name")) self->LoginFacebookCallBack(info);
+      else self->DoSyncAfterSeconds();
+    });
+  });
+}
+
+void APIServerManager::LoginFacebookCallBack(const Json& info) {
+  StopSyncAfterSeconds();
+  NotBuilt();
+  EventManager::RaiseBeforeLoginEvent();
+  const FBUserInfo player{info["id"].AsText(), info["name"].AsText()};
+  social.fbId = player.m_FBID;
+  social.fbName = player.m_FBName;
+  Account::SyncFullName = player.m_FBName;
+  social.avatarUrl = player.getAvatarURL(256);
+  social.fbToken = SocialNetwork::Token();
+  Facebook().ClearFriendDatas();
+  ReadFriends({});
+  NotBuilt();
+  SendAPILoginByFacebook();
+}
+
+void APIServerManager::SendAPILoginByFacebook() {
+  SendLogin<APILoginByFacebook>(&APIServerManager::OnSocialLogin);
+}
+
+void APIServerManager::OnSocialLogin(const APILoginResult& result) {
+  auto enter = [this, id = result.userId] {
+    SetUser(id);
+    SocialDataManager::Instance->ChangeProfile(social.avatarId, Account::SyncFullName, social.avatarUrl);
+  };
+  if (result.IsSucessRequest()) {
+    social.avatarUrl = result.avatar_url;
+    Account::ReferralCode = result.ref_code;
+    Account::SyncLoginType = 1;
+    CheckSendFriendDataToServer();
+    if (result.showChoicePopup == 1) return DoChooseData(result.allDatas, result.dataResponse, enter);
+    enter();
+    ObeyAndPush(result);
+  } else if (result.reloginAsNew == 1) {
+    SetUser(0);
+    LoginAnew();
+  } else {
+    DoRetryLogin();
+  }
+  EventManager::RaiseAfterLoginEvent(true, false);
+}
+
+void APIServerManager::ReadFriends(Action then) {
+  Facebook().GetAllFBFriend("", [then = std::move(then)] {
+    Account::FBFriendData = Facebook().FBFriendListToJson();
+    Account::FetchFBFriendData = 1;
+    if (then) then();
+  });
+}
+
+void APIServerManager::CheckSendFriendDataToServer() {
+  if (Account::SyncLoginType != 1) return;
+  auto send = [self = Ref(this)] {
+    if (!Account::FBFriendData.empty()) self->SendAPIFacebookFriendAdd();
+  };
+  if (Account::FetchFBFriendData == 1 && !Account::FBFriendData.empty()) return send();
+  // The friends are known in memory only, so every run has to ask for them once.
+  if (!GameSetting::_lstInfoFriends.empty() || !FacebookManager::IsLoggedIn()) return;
+  Facebook().ClearFriendDatas();
+  ReadFriends(send);
+}
+
+void APIServerManager::SendAPIFacebookFriendAdd() {
+  APIFriendFaceBookAdd request;
+  request.AddField("friend_fb_ids", Account::FBFriendData.Get());
+  SendPostAPI(
+      request, [this](const APIResultBase&) { SendAPIGetAllFriend(); },
+      [](long, std::string_view error) { Log(Cat("msg friend_fb_ids ", error)); });
+}
+
+void APIServerManager::SendAPIGetAllFriend() {
+  APIUserInfoGetListFB request;
+  request.AddField("user_ids", Account::FBFriendData.Get());
+  SendPostAPI(
+      request,
+      [](const APIUserInfoGetListFBResult& result) {
+        if (!result.IsSucessRequest()) return;
+        GameSetting::_lstInfoFriends.clear();
+        GameSetting::infoHeightscore.clear();
+        std::vector<int> teams;
+        for (const auto& [key, person] : result._userInfoList) {
+          GameSetting::_lstInfoFriends[person.username] = person;
+          GameSetting::infoHeightscore[Cat(person.id)] = person;
+          teams.push_back(person.team_id);
+        }
+        if (SocialFriends::Instance) SocialFriends::Instance->RefreshData();
+        SocialDataManager::Instance->GetTeamDataList(teams);
+        Account::FBFriendData = "";
+      },
+      [](long, std::string_view error) { Log(Cat("msg ", error)); });
+}
+
+// ---- Logging out ----
+
+void APIServerManager::DoLogOut() {
+  IsChooseData = false;
+  doChooseDataCb = nullptr;
+  StopSyncAfterSeconds();
+  ++saveEpoch_;
+  {
+    Preferences::Transaction together;
+    if (Account::SyncLoginType == 1) FacebookManager::OnSignOut();
+    DataSyncUtils::DeleteAllKeyWithIgnore();
+    ClearLoginDatas();
+  }
+  DataSyncUtils::ReloadGameDatas();
+  GameSetting::_lstInfoFriends.clear();
+  GameSetting::infoHeightscore.clear();
+  EventManager::RaiseLogoutEvent();
+  DoLogin();
+}
+
+void APIServerManager::ClearLoginDatas() {
+  Account::SyncLoginType = Account::SyncUserId = Account::SyncAllDatas = Account::SyncForceLastDeviceId = 0;
+  Account::SyncUserName = Account::SyncLastTime = "";
+}
+
+// ---- Where the player is ----
+
+Sequence APIServerManager::OnGetPlayerCountry() {
+  const std::string lookup = Settings::Get().CountryAddress(), server = GameSetting::SERVER_API_BASE_URL();
+  Http uwr;
+  if (!lookup.empty())
+    uwr = Http(
+        {.address = lookup + "?fields=status,country,city,countryCode", .timeout = 30, .limit = 1 << 16});
+  co_await uwr;
+  if (!uwr.Ok() && !server.empty())
+    uwr = Http({.address = server + "country",
+                .method = HttpRequest::Method::Post,
+                .timeout = 30,
+                .limit = 1 << 16});
+  co_await uwr;
+  if (!uwr.Ok()) co_return;
+  const Json jsonData = Json::Parse(uwr.Body());
+  if (!jsonData.Has("countryCode")) co_return Log("OnGetPlayerCountry Exception: no countryCode");
+  Preferences::SetText("PLAYER_COUNTRY", jsonData["countryCode"].AsText());
+  if (!jsonData.Has("country")) co_return Log("OnGetPlayerCountry Exception: no country");
+  Account::PlayerCountry = GameSetting::COUNTRY_NAME = jsonData["country"].AsText();
+}

@@ -1,0 +1,61 @@
+#include "game/net/SavePopups.h"
+
+#include "engine/device/Device.h"
+#include "game/app/ProcessLoading.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameSetting.h"
+#include "game/net/APIServerManager.h"
+#include "game/ui/AudioManage.h"
+
+COMPONENT(ConfirmLogin, Component);
+COMPONENT(NoticeErrorChooseData, PopupBase);
+COMPONENT(WarningSynData, Component);
+COMPONENT(SetData, Component);
+
+namespace {
+void LoadBehind(ProcessLoading& screen, int scene) {
+  screen.object().SetActive(true);
+  screen.StartLoading(scene);
+}
+}  // namespace
+
+void ConfirmLogin::ShowInfo(std::function<void()> chooseData, const StorageData& data, const std::string& map,
+                            int level, int coins, int gem) {
+  _actionChooseData = std::move(chooseData);
+  _storageData = data;
+  txtMap->ChangeContent(map);
+  txtLevel->ChangeContent(Cat("Lv", level));
+  txtCoin->ChangeContent(Cat(coins));
+  txtGem->ChangeContent(Cat(gem));
+  coin->SetSprite(data.mapId == 1 ? "Ui_topbarmap_coin" : "Ui_topbarmap_coin2");
+}
+
+// It goes at once, so that it lies over nothing that follows.
+void ConfirmLogin::onClickConfirm() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  APIServerManager::Instance->ChooseDataServer(std::exchange(_actionChooseData, nullptr), _storageData);
+  object().Destroy();
+}
+
+void NoticeErrorChooseData::ClickbtnReload() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  if (!GameConstan::HasInternet()) return;
+  APIServerManager::Instance->DownloadBundle();
+  Hide();
+}
+
+void NoticeErrorChooseData::Leave() {
+  AudioManage::Play(&AudioManage::PlayButtonClose);
+  APIServerManager::StayInWorld1();
+  Hide();
+}
+
+void WarningSynData::btnOK() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  GameSetting::isOnPause = false;
+  if (loading) LoadBehind(*loading, GameConstan::id_map2);
+  else Scenes::Load(GameConstan::id_map2).Show();
+}
+
+void SetData::OnStarted() { Preferences::SetText("deviceID", Device::Name()); }
+void SetData::Loading(int nextScene) { LoadBehind(*_loading, nextScene); }

@@ -1,0 +1,81 @@
+// Steps that make the server inside the game misbehave. PROTOCOL may be `all`; with `once` at the end a fault
+// meets the next request only.
+//   server refuse PROTOCOL          status "1"
+//   server answer PROTOCOL BODY     whatever stands there, with HTTP status 200
+//   server fail PROTOCOL 502        that HTTP status
+//   server lose PROTOCOL            does it, and hangs up
+//   server delay PROTOCOL 5         does it, and the answer takes so many seconds
+//   server silent PROTOCOL          does nothing, and the request runs into its time-out
+//   server down, server drop        hangs up on everything from now on; closes the WebSockets
+//   server up                       ends all of the above
+//   server got PROTOCOL 3           expects so many requests since the start
+//   server has the save             expects it to equal the device's
+//   server elsewhere world1_i unlock 12     another device pushes this value
+#include "tests/play/Server.h"
+#include "engine/app/Scenario.h"
+#include "engine/network/Http.h"
+#include "game/data/DataLoginUtils.h"
+#include "game/data/DataSyncUtils.h"
+#include "server/Accounts.h"
+
+std::string SaveDifference(GameServer& server) {
+  Json there;
+  const int user = DataLoginUtils::SyncUserId;
+  server.Do([&](ServerState& state) { there = Json::Parse(Saves::Whole(state.sql, user)); });
+  auto sorted = [](const Json& text) {
+    const Json values = Json::Parse(text.Text());
+    return std::map<std::string, Json>(values.Members().begin(), values.Members().end());
+  };
+  for (const Json here = Json::Parse(DataSyncUtils::ToJson()); const auto& [key, value] : here.Members())
+    if (sorted(value["ch"]) != sorted(there[key]))
+      return Cat(key, " is ", value["ch"].Text(), " here and ", there[key].Text(), " there");
+  return {};
+}
+
+void PushElsewhere(GameServer& server, const std::string& storageKey, const std::string& key, int value) {
+  const int user = DataLoginUtils::SyncUserId;
+  server.Do([&](ServerState& state) {
+    state.sql.Run("UPDATE saves SET text = json_set(text, '$.' || ?, ?) WHERE account = ? AND key = ?", key,
+                  value, user, storageKey);
+    state.sql.Run("UPDATE accounts SET last_device = 'elsewhere' WHERE id = ?", user);
+  });
+}
+
+namespace {
+void Delay(const std::string& protocol, double seconds, int times) {
+  Network::delay = [=, others = Network::delay](const HttpRequest& request) mutable {
+    if (times == 0 || !request.address.ends_with(protocol)) return others ? others(request) : 0;
+    --times;
+    return seconds;
+  };
+}
+
+void Step(const std::string& rest) {
+  if (!GameServer::inside) throw std::runtime_error("no server runs inside the game");
+  GameServer& server = *GameServer::inside;
+  std::vector<std::string> words = Split(rest, ' ');
+  const int times = words.back() == "once" ? (words.pop_back(), 1) : -1;
+  words.resize(4);
+  const std::string &verb = words[0], protocol = words[1] == "all" ? "" : words[1];
+  auto answer = [&](Listener::Reply reply, GameServer::Fault::Kind kind = {}) {
+    server.Break({protocol, std::move(reply), kind, times});
+  };
+  if (verb == "refuse") return answer({200, "", R"({"status":"1","data":{}})"});
+  if (verb == "answer") return answer({200, "", words[2]});
+  if (verb == "fail") return answer({IntOf(words[2], 500)});
+  if (verb == "lose") return answer({0}, GameServer::Fault::Kind::Lose);
+  if (verb == "delay") return Delay(protocol, NumberOf(words[2]), times);
+  if (verb == "silent") return answer({0}), Delay(protocol, 3600, times);
+  if (verb == "down") return answer({0}), server.DropSockets();
+  if (verb == "drop") return server.DropSockets();
+  if (verb == "up") return Network::delay = nullptr, server.Mend();
+  if (verb == "elsewhere") return PushElsewhere(server, words[1], words[2], IntOf(words[3]));
+  std::string wrong = Cat("'server ", rest, "' is no step");
+  if (verb == "has") wrong = SaveDifference(server);
+  if (verb == "got")
+    wrong = server.Count(protocol) == IntOf(words[2]) ? "" : Cat("it got ", server.Count(protocol));
+  if (!wrong.empty()) throw std::runtime_error(wrong);
+}
+
+const bool added = Scenario::Add("server", Step);
+}  // namespace
