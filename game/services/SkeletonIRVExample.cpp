@@ -18,7 +18,7 @@ bool SkeletonIRVExample::isNetVerified() {
 void SkeletonIRVExample::netStatusChanged(Status newStatus) {
   if (newStatus == Status::Offline) NotBuilt();  // DownloadBundleRestaurant::Instance->CheckDisconnect()
   if (newStatus != Status::NetVerified || Scenes::CurrentNumber() == 0) return;  // the start does all this
-  NotBuilt();  // IAPControler::DoReInit; the login only when there is none and none is on its way
+  NotBuilt();                                                                    // IAPControler::DoReInit
   if (AllAdsController::Instance) AllAdsController::Instance->DoStart();
-  if (APIServerManager::Instance) APIServerManager::Instance->DoLogin();
+  if (APIServerManager::Instance && !APIServerManager::isCallLogin) APIServerManager::Instance->DoLogin();
 }
