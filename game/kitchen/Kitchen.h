@@ -179,10 +179,18 @@ struct CookLine {
   Ingredient food, first, second;
 };
 
+// Dishes that are put together raw on plates, their boards. A tap on one sends it to the first free oven, and
+// a tap on that serves it. Ovens have no StationRule.
+struct Baking {
+  Units boards, ovens;
+  int first, last;  // dishes
+};
+
 struct Kitchen {
   std::vector<StationRule> stations;
   std::vector<ClockRule> clocks;
   std::vector<DishLayer> layers;
+  std::optional<Baking> baking;
   int bin = -1;  // its station
 
   const char* music = "";

@@ -34,11 +34,11 @@ class StorageBase : public Component {
   void OnDestroyed() override;
 
  protected:
+  DoubleTap taps_;
   virtual void Land();  // how a new dish moves: it bounces
   void Serve();
 
  private:
-  DoubleTap taps_;
   Running serving_;
   void AutoServe();
   Sequence DelayServe();

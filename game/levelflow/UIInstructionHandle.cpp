@@ -8,6 +8,11 @@
 COMPONENT(UIInstructionHandle, Component);
 COMPONENT(UIHoldHandle, Component);
 
+namespace {
+constexpr int kUsualIngredients = 3;    // that the drawer has room for as it is
+constexpr float kIngredientWidth = 66;  // with its plus
+}  // namespace
+
 void UIInstructionHandle::OnCreated() {
   imgBar->pos = startBarPosX;
   OnSetInstruction(spriteQuestion, {});
@@ -40,6 +45,12 @@ void UIInstructionHandle::ShowRecipe(int idFood) {
 void UIInstructionHandle::OnSetInstruction(const std::string& dish,
                                            const std::vector<std::string>& ingredients) {
   imgItem->SetSprite(dish);
+  // The drawer grows to the left, where it is hidden.
+  const float more = kIngredientWidth * float(std::max(int(ingredients.size()) - kUsualIngredients, 0));
+  const float grown = more - std::exchange(more_, more);
+  imgBar->size.x += grown;
+  imgBar->pos.x -= grown;
+  startBarPosX.x -= grown;
   for (size_t i = 0; i < imgIngredient.size(); ++i) {
     imgIngredient[i]->object().SetActive(i < ingredients.size());
     if (i < ingredients.size()) imgIngredient[i]->SetSprite(ingredients[i]);

@@ -32,6 +32,7 @@ class UIInstructionHandle : public Component {
   void OnDisabled() override;
 
  private:
+  float more_ = 0;      // of width, for a long recipe
   bool isLock = false;  // it moves because of its handle
   void ShowRecipe(int idFood);
   void Move(Vec2 to, bool out, std::function<void()> then = {});

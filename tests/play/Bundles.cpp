@@ -33,6 +33,7 @@ void InstallBundle(const std::string& name) {
     while (!unpacking.Done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     if (!unpacking.Error().empty()) throw std::runtime_error(unpacking.Error());
     Preferences::SetText(bundle.key, bundle.version);
+    if (name == "map2") Preferences::SetText(PrefsKeyDownload::QK_BundleRes5, Tuning::versionBundleRes5);
   }
 }
 

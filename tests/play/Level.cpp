@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/objects/Scenes.h"
 #include "game/app/EasyDownloaderExample.h"
+#include "game/app/GameController.h"
 #include "game/app/Zestoria.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
@@ -54,6 +55,7 @@ void EnterLevel(int level, int tier, const std::function<void()>& change, int wo
   GameSetting::isStartGame = false;
   EasyDownloaderExample::OnCheckIPADDevice();
   if (change) change();
+  if (GameController::Instance) GameController::Instance->StopSequences();  // coins of the level before
   Scenes::ShowNow("Gameplay");
 }
 

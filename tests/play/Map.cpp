@@ -19,7 +19,7 @@ void SetProgress(int world, int level, int missingKeys) {
     DataManager::SetLevelStage(1, LevelCount(1), 3);
     DataManager::SetWorldMapKeys(1, LevelCount(1));
     DataManager::GetDataWorld(1).RewardWorld = 1;
-    for (const char* bundle : {"map2", "res5"}) InstallBundle(bundle);
+    InstallBundle("map2");
     GameSetting::LoadBundleMap2("map2");
   }
   GameSetting::IDWorldMap = world;
