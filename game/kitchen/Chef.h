@@ -20,6 +20,7 @@ struct Move {
   } what;
   int of, at = 0;
 
+  bool operator==(const Move&) const = default;
   int CountTaps() const { return what == ThrowPlate || what == ThrowPlace ? 2 : 1; }
 };
 

@@ -27,7 +27,14 @@ class Career {
  public:
   explicit Career(int restaurant) : restaurant_(restaurant), levels_(LevelsOf(restaurant)) {}
 
+  void WinAllKeys() {
+    Begin();
+    for (int level = levels_.first; level <= levels_.last; ++level)
+      for (int tier = 1; tier <= ConnectDB::GetKeyLevel(level, levels_.world); ++tier) Win(level, tier);
+  }
+
   void WinAllStars() {
+    Begin();
     for (int turn = levels_.first; turn <= levels_.last + kReplayAfter * (kTiers - 1); ++turn)
       for (int tier = 1; tier <= kTiers; ++tier)
         if (const int level = turn - kReplayAfter * (tier - 1);
@@ -38,9 +45,8 @@ class Career {
         faults_ += Cat("\n  dish ", recipe.dish, " was never served");
   }
 
-  void WinAllKeys() {
-    for (int level = levels_.first; level <= levels_.last; ++level)
-      for (int tier = 1; tier <= ConnectDB::GetKeyLevel(level, levels_.world); ++tier) Win(level, tier);
+  void WinExtraJobs() {
+    for (int level = levels_.first; level <= levels_.last; ++level) Win(level, kTiers + 1);
   }
 
   void LoseWithoutUpgrades() {
@@ -69,6 +75,12 @@ class Career {
   }
 
  private:
+  void Begin() {
+    SetUpgrades(restaurant_, 1);
+    coins_ = float(kPurses[restaurant_]);
+    reached_ = 0;
+  }
+
   bool Play(int level, int tier, const std::function<void()>& change = {}) {
     EnterLevel(level, tier, change, levels_.world);
     const double start = Clock::Now();
@@ -92,7 +104,7 @@ class Career {
   const int restaurant_;
   const RestaurantLevels levels_;
   Player player_;
-  float coins_ = float(kPurses[restaurant_]);
+  float coins_ = 0;
   int reached_ = 0;
   std::string result_, faults_;
 };
@@ -129,19 +141,15 @@ static const bool addedShop = Scenario::Add("shop", [](const std::string& coins)
   GameConstan::AddCoin("", "", "", BuyUpgrades(1, purse, GameData::OnGetLevel(1)) - purse, false);
 });
 
-// career 3: wins all stars of restaurant 3 with the upgrades that they pay for, and serves each of its
-// dishes. Then tries its last levels without upgrades, and one with the helping hand.
+// career 3: plays restaurant 3 without boosters, with the upgrades that its levels pay for: each level just
+// until its key; once more from the start for all stars; the extra jobs. All must be won, and every dish
+// served.
 static const bool addedCareer = Scenario::Add("career", [](const std::string& restaurant) {
   Career career(IntOf(restaurant));
+  career.WinAllKeys();
   career.WinAllStars();
+  career.WinExtraJobs();
   career.LoseWithoutUpgrades();
   career.LeaveServingToTheHand();
-  career.Judge();
-});
-
-// hurry 3: plays each level of restaurant 3 just until it has given its key.
-static const bool addedHurry = Scenario::Add("hurry", [](const std::string& restaurant) {
-  Career career(IntOf(restaurant));
-  career.WinAllKeys();
   career.Judge();
 });
