@@ -128,7 +128,7 @@ class Writer {
         fair = fair && result.left + result.burnt == 0;
         made = std::min(made, result.Of(plan.goal));
       }
-      double share = std::min(0.9, plan.share + 0.06 * plan.hard);
+      double share = std::min(0.9, plan.share + 0.04 * plan.hard);
       // Without a clock, dishes are only lost with their customer.
       if (plan.goal == Goal::Dishes && plan.seconds == 0) share = (1 + share) / 2;
       double goal = std::min(made * share, 0.95 * slow.Of(plan.goal));
