@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/kitchen/Restaurant8.h"
 #include "game/kitchen/StorageBase.h"
 #include "game/level/BarClick.h"
 #include "game/level/CustomerObject.h"
@@ -24,12 +25,18 @@ State StateOf(const ClockBase& pan) {
 KitchenView::KitchenView() {
   for (const Ref<ItemClickBase>& station : GameManage::Instance->LstItemClick)
     if (const StationRule* rule = Kitchen::Current().Find(station->TypePos)) Add(*station, *rule);
+  if (const std::optional<Baking>& baking = Kitchen::Current().baking) {
+    const int boards = RowOf(baking->boards);
+    top_.rows[boards].ovens = AddPans(Kind::Ovens, nullptr, baking->ovens);
+  }
 }
 
 void KitchenView::Add(ItemClickBase& station, const StationRule& rule) {
   switch (rule.role) {
-    case Role::Source:
-      return AddPans(station, rule.units);
+    case Role::Source: {
+      const StationRule& pan = *Kitchen::Current().Find(Kitchen::Station(rule.units.first)->TypePos);
+      return AddStep(pan, nullptr, AddPans(Kind::Pans, &station, rule.units));
+    }
     case Role::Topping:
       return AddStep(rule, &station, -1);
     case Role::Machines: {
@@ -60,13 +67,13 @@ void KitchenView::Add(ItemClickBase& station, const StationRule& rule) {
   }
 }
 
-void KitchenView::AddPans(ItemClickBase& source, const Units& pans) {
+int KitchenView::AddPans(Kind kind, ItemClickBase* source, const Units& pans) {
   Cooker cooker{.starter = source};
   for (int pan = pans.first; pan < pans.End(); ++pan) {
     cooker.stations.push_back(Kitchen::Station(pan));
     cooker.clocks.push_back(cooker.stations.back()->_clock);
   }
-  AddStep(*Kitchen::Current().Find(cooker.stations.front()->TypePos), nullptr, AddCooker(Kind::Pans, cooker));
+  return AddCooker(kind, cooker);
 }
 
 // One that has no switch refills itself.
@@ -110,6 +117,8 @@ const Worktop& KitchenView::Look() {
         state = at < machine->LstCoffee.size() && machine->LstCoffee[at] ? State::Ready : State::Empty;
       else if (seen.kind == Kind::Drinks) state = clocks[at]->isComplete ? State::Ready : State::Cooking;
       else state = StateOf(*clocks[at]);
+      if (seen.kind == Kind::Ovens)
+        seen.places[at].dish = clocks[at]->object().Need<ClockRes8>().ConfigFood->id;
     }
   }
   for (size_t row = 0; row < firstPlates_.size(); ++row)

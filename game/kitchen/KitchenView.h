@@ -20,7 +20,7 @@ class KitchenView {
     Ref<ClockBase> machine;                    // the one that has the cups
   };
   void Add(ItemClickBase& station, const StationRule& rule);
-  void AddPans(ItemClickBase& source, const Units& pans);
+  int AddPans(Worktop::Kind kind, ItemClickBase* source, const Units& pans);
   int MachineOf(const ItemClickBase& station, const StationRule& rule);
   int RowOf(const Units& plates);
   void AddStep(const StationRule& rule, ItemClickBase* bowl, int cooker);

@@ -1,5 +1,8 @@
 #include "tests/play/Player.h"
 
+#include <algorithm>
+#include <map>
+
 #include "engine/app/Lookup.h"
 #include "engine/app/Scenario.h"
 #include "engine/base/Text.h"
@@ -15,27 +18,26 @@ constexpr int kNoTrash = 1;      // the level's condition
 
 bool HasCome(double time) { return Clock::Now() > time - 0.001; }
 
-// The areas that hand taps to the stations and plates.
+// Where stations and plates take their taps: on the first area of a trigger that is shown, else on
+// themselves.
 class Areas {
  public:
   Areas() {
     for (TriggerItemClick* area : Stage::Root().AllBelow<TriggerItemClick>())
-      Add(area->itemClick.Get(), *area);
-    for (TriggerStorage* area : Stage::Root().AllBelow<TriggerStorage>()) Add(area->stg.Get(), *area);
+      areas_[area->itemClick.Get()].push_back(area->object());
+    for (TriggerStorage* area : Stage::Root().AllBelow<TriggerStorage>())
+      areas_[area->stg.Get()].push_back(area->object());
   }
 
-  // Nothing happens while none is on the screen.
-  void Tap(const Component& target) const {
-    for (auto [area, end] = areas_.equal_range(&target); area != end; ++area) {
-      if (!area->second->IsShown()) continue;
-      const Vec2 point = Screen::Bounds(*area->second).Center();
-      return Scenario::TapAt(point.x, point.y);
-    }
+  void Tap(const Component& target) {
+    const std::vector<Ref<Object>>& areas = areas_[&target];
+    const auto shown = std::ranges::find_if(areas, [](const Ref<Object>& area) { return area->IsShown(); });
+    const Vec2 point = Screen::Bounds(shown == areas.end() ? target.object() : **shown).Center();
+    Scenario::TapAt(point.x, point.y);
   }
 
  private:
-  void Add(const Component* target, Component& area) { areas_.emplace(target, area.object()); }
-  std::multimap<const Component*, Ref<Object>> areas_;
+  std::map<const Component*, std::vector<Ref<Object>>> areas_;
 };
 }  // namespace
 
@@ -44,7 +46,7 @@ bool Player::Play(float seconds, const std::function<bool()>& enough) {
   const Worktop& top = view.Look();
   Chef chef(top);
   chef.throwsAway = GameSetting::Condition_Level != kNoTrash;
-  const Areas areas;
+  Areas areas;
 
   const double end = Clock::Now() + seconds;
   double next = Clock::Now();
