@@ -6,17 +6,21 @@
 #include <thread>
 
 #include "engine/app/App.h"
+#include "engine/app/Inspection.h"
 #include "engine/app/Lookup.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/controls/Taps.h"
+#include "engine/device/DeviceCard.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "engine/network/Http.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Stage.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Clock.h"
+#include "engine/time/Uptime.h"
 
 namespace {
 using RealTime = std::chrono::steady_clock;
@@ -56,18 +60,8 @@ Vec2 PointOf(std::string target) {
   else number = 0;
   Object* object = Lookup::Find(target, number);
   if (!object) Fail(Cat("there is no '", target, "'"));
-  Rect bounds = Screen::Bounds(*object);
-  Vec2 point = bounds.Center();
-  Vec2 size = Screen::Size();
-  if (point.x < 0 || point.y < 0 || point.x > size.x || point.y > size.y)
-    Fail(Cat("'", target, "' is off the screen"));
-  std::string over;
-  for (const Ref<Component>& hit : Screen::At(point)) {
-    if (hit->object().IsBelow(*object) || object->IsBelow(hit->object())) return point;
-    over = hit->object().Path();
-    break;
-  }
-  Fail(over.empty() ? Cat("'", target, "' takes no taps") : Cat("'", target, "' is covered by ", over));
+  if (std::string why; !Inspection::TakesTap(*object, &why)) Fail(Cat("'", target, "' ", why));
+  return Screen::Bounds(*object).Center();
 }
 
 void TapOn(Vec2 point, double seconds = 2 * frameSeconds) {
@@ -126,18 +120,68 @@ void Shot(const std::string& name) {
     Fail(Cat("can't write ", file));
 }
 
+void FailOn(const std::string& flaws) {
+  if (!flaws.empty()) Fail("the screen has flaws:" + flaws);
+}
+
+// Mostly a control that can be reached, sometimes any point.
+Vec2 RandomPoint() {
+  std::vector<Ref<Object>> left;
+  if (Random::Part() < 0.85f) left = Inspection::Controls();
+  while (!left.empty()) {
+    const auto one = left.begin() + Random::Range(0, int(left.size()));
+    if (Inspection::TakesTap(**one)) return Screen::Bounds(**one).Center();
+    left.erase(one);
+  }
+  return {Random::Range(0.f, Screen::Size().x), Random::Range(0.f, Screen::Size().y)};
+}
+
 void RandomTaps(double seconds) {
-  for (double left = seconds; left > 0;) {
-    Vec2 size = Screen::Size();
-    Vec2 point{Random::Range(0.f, size.x), Random::Range(0.f, size.y)};
+  constexpr double deadEnd = 60, lookEvery = 4;  // seconds
+  double changed = Clock::Real(), looked = changed;
+  size_t screen = 0;
+  for (const double end = Clock::Real() + seconds; Clock::Real() < end;) {
+    const Vec2 point = RandomPoint();
     if (Random::Part() < 0.1f)
       Drag(Cat(point.x, " ", point.y, " by ", Random::Range(-300.f, 300.f), " ",
                Random::Range(-300.f, 300.f)));
     else TapOn(point);
-    double pause = Random::Part() < 0.2f ? Random::Range(0.f, 2.f) : 0.05f;
-    Scenario::Wait(pause);
-    left -= pause + 3 * frameSeconds;
+    Scenario::Wait(Random::Part() < 0.2f ? Random::Range(0.f, 2.f) : 0.05f);
+    if (Clock::Real() < looked + lookEvery) continue;
+    looked = Clock::Real();
+    FailOn(Inspection::MissingPictures());
+    if (const size_t now = Inspection::Fingerprint(); std::exchange(screen, now) != now) changed = looked;
+    if (looked - changed > deadEnd) Fail("a dead end: for a minute no tap has changed anything");
   }
+}
+
+// `90 minutes`, `2 days`
+void Later(std::string rest) {
+  const double count = NumberOf(Word(rest));
+  for (auto [unit, seconds] : {std::pair{"second", 1}, {"minute", 60}, {"hour", 3600}, {"day", 86400}})
+    if (rest.starts_with(unit) && count > 0) return Uptime::Skip(count * seconds);
+  Fail("later 90 minutes, or seconds, hours, days");
+}
+
+void SetDate(const std::string& text) {
+  int year, month, day, hour, minute, second;
+  if (std::sscanf(text.c_str(), "%d/%d/%d %d:%d:%d", &year, &month, &day, &hour, &minute, &second) != 6)
+    Fail("date 2026/12/31 23:59:00");
+  const DateTime date = DateTime::Of(year, month, day, hour, minute, second);
+  Uptime::Skip(date - DateTime::UtcNow());
+  Clock::SetUtc(date);
+}
+
+// `NAME`, or `NAME with PART` of what was sent along.
+bool WasSent(const std::string& what) {
+  const size_t with = std::min(what.find(" with "), what.size());
+  const std::string part = what.substr(std::min(with + 6, what.size()));
+  for (const std::string& path : {SentLog::Path() + ".old", SentLog::Path()})
+    for (const std::string& line : Split(Files::Read(path).value_or(""), '\n'))
+      if (const Json sent = Json::Parse(line);
+          sent["what"].AsText() == what.substr(0, with) && sent["with"].Print().find(part) != line.npos)
+        return true;
+  return false;
 }
 
 void Play(const std::string& file, int from);
@@ -153,7 +197,10 @@ void Do(const std::string& word, std::string rest, const std::string& file) {
   if (word == "type") return Taps::Type(rest), Scenario::Frame();
   if (word == "key") return Taps::PressKey(rest), Scenario::Frame();
   if (word == "call") return Lookup::Call(rest);
-  if (word == "shot") return Shot(rest);
+  if (word == "shot") return Shot(rest), FailOn(Inspection::CutLabels());
+  if (word == "offline" || word == "online") return Network::SwitchOn(word == "online");
+  if (word == "later") return Later(rest), Scenario::Frame();
+  if (word == "date") return SetDate(rest), Scenario::Frame();
   if (word == "pause") return Stage::Pause();
   if (word == "resume") return Stage::Resume();
   if (word == "include") return Play((std::filesystem::path(file).parent_path() / rest).string(), 0);
@@ -184,6 +231,10 @@ void Do(const std::string& word, std::string rest, const std::string& file) {
   }
   if (word == "expect") {
     if (rest.starts_with("error ")) return ExpectError(rest.substr(6));
+    if (const bool no = rest.starts_with("no sent "); no || rest.starts_with("sent ")) {
+      if (WasSent(rest.substr(no ? 8 : 5)) == no) Fail(Cat("expected ", rest, "; see ", SentLog::Path()));
+      return;
+    }
     std::string seen;
     if (Lookup::Holds(rest, seen)) return;
     Fail(Cat("expected ", rest, "; ", seen));
@@ -203,6 +254,7 @@ void Play(const std::string& file, int from) {
     try {
       std::string word = Word(rest);
       Do(word, rest, file);
+      FailOn(Inspection::MissingPictures());
     } catch (const std::exception& problem) {
       if (std::string_view(problem.what()).starts_with("in ")) throw;
       Fail(Cat("in ", file, ":", i + 1, ": ", problem.what()));

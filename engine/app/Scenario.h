@@ -9,9 +9,13 @@
 //   wait 1.5                    seconds of the game
 //   wait for Popup              at most 10 seconds, or: wait 30 for Player.coins > 100
 //   expect "Play" and no Popup  also: expect Player.coins == 30, expect error part of its text
-//   shot NAME.png
-//   random 20                   so many seconds of random taps
-//   restart, pause, resume, seed 5, speed 2, limit 60 (real seconds), include FILE
+//   expect sent NAME            of the log of what was sent; also: expect no sent NAME with part of its
+//   values shot NAME.png               fails when a label is cut off or does not fit its box random 20 so
+//   many seconds of random taps; fails at a dead end later 90 minutes            also seconds, hours, days;
+//   date 2026/12/31 23:59:00 offline, online restart, pause, resume, seed 5, speed 2, limit 60 (real
+//   seconds), include FILE
+//
+// A logged error fails a scenario, and so does a missing word or picture. tests/play adds the game's steps.
 #include <functional>
 #include <string>
 #include <string_view>

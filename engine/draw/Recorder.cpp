@@ -4,6 +4,8 @@
 #include <map>
 #include <tuple>
 
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/WritingData.h"
 
@@ -229,6 +231,7 @@ void Recorder::DrawChip(Sprite sprite, const Rect& to, Color tint) {
   static std::map<std::tuple<uint32_t, float, float>, Writing> labels;
   auto [label, isNew] = labels.try_emplace({sprite->id, size.x, size.y});
   if (isNew) {
+    LogError(Cat("no picture \"", sprite->name, "\""));
     TextLook style;
     style.size = std::clamp(least / 3, 8.f, 26.f);
     style.smallest = 6;

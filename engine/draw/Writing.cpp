@@ -300,6 +300,10 @@ Writing::Writing(std::string_view text, const TextLook& style, Vec2 box) : data_
     data_->style.shadow *= shrink;
   }
   data_->size = set.size;
+  // The air above and below the letters may stand out.
+  const float air = 0.3f * LineHeight(style, style.size * shrink);
+  data_->overflows =
+      set.brokeWords || (box.x > 0 && set.size.x > box.x + 1) || (box.y > 0 && set.size.y - air > box.y);
 
   auto strong = std::find_if(reader.tokens.begin(), reader.tokens.end(), [](const Token& token) {
     return !token.neutral && token.kind == Token::Letters;

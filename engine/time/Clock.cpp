@@ -6,11 +6,14 @@
 #include <ctime>
 #include <random>
 
+#include "engine/time/Uptime.h"
+
 namespace {
 bool fixedCalendar = false;
 DateTime fixedUtc;      // at the start of the calendar that was set,
 double fixedSince = 0;  // which was at this real time
 int fixedMinutesToLocal = 0;
+double skipped = 0;
 uint64_t state = std::random_device()();
 
 // Days since 1970 and back, for the calendar in use everywhere (after Howard Hinnant's days_from_civil).
@@ -85,6 +88,18 @@ void Clock::SetUtc(DateTime utc, int minutesToLocal) {
   fixedUtc = utc;
   fixedSince = real;
   fixedMinutesToLocal = minutesToLocal;
+}
+
+double Uptime::Seconds() {
+  if (fixedCalendar) return Clock::Real() + skipped;
+  timespec now{};
+  clock_gettime(CLOCK_BOOTTIME, &now);
+  return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
+}
+
+void Uptime::Skip(double seconds) {
+  skipped += seconds;
+  fixedUtc = fixedUtc.AddSeconds(seconds);
 }
 
 void Random::Seed(uint64_t seed) { state = seed; }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/storage/Preferences.h"
+#include "engine/time/Uptime.h"
 #include "game/core/GameUtils.h"
 #include "game/core/SharedCaches.h"
 #include "game/core/TimeUtils.h"
@@ -64,7 +65,8 @@ TEST(Dates, TournamentsFollowTheServersClock) {
   Clock::SetUtc(At("2020/01/01 00:00:00"));
   EXPECT_EQ(TimeUtils::GetStableServerTime(), DateTime::UtcNow());
   TimeUtils::SyncServerTime(At("2024/01/01 10:00:00"));
-  Clock::Advance(90);
+  Clock::Advance(30);
+  Uptime::Skip(60);                          // the machine sleeps
   Clock::SetUtc(At("2031/01/01 00:00:00"));  // the player turns the device's clock
   EXPECT_EQ(TimeUtils::GetStableServerTime(), At("2024/01/01 10:01:30"));
 

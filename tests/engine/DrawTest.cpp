@@ -212,6 +212,7 @@ TEST_F(Drawing, ACoverIsOpenWhereItsHolesAre) {
 }
 
 TEST_F(Drawing, AMissingPictureIsAChipWithItsName) {
+  ExpectError("no picture \"nowhere\"");
   Put("nowhere", {}, {100, 60});
   Show();
   EXPECT_NE(Pixel({-45, 0}), black);
