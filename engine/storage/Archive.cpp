@@ -9,6 +9,7 @@
 #include <cerrno>
 #include <cstring>
 #include <mutex>
+#include <set>
 #include <stdexcept>
 #include <thread>
 #include <vector>
@@ -59,6 +60,7 @@ void Swap(const std::string& from, const std::string& to) {
 
 struct Unpacking::Job {
   std::string archive, folder;
+  std::vector<std::string> wanted;  // in the end: those that were there
   long long limit;
   std::string error;
   std::atomic<float> progress = 0;
@@ -71,10 +73,12 @@ struct Unpacking::Job {
   long long total = 0, written = 0;
 };
 
-Unpacking::Unpacking(std::string archive, std::string folder, long long limit)
+Unpacking::Unpacking(std::string archive, std::string folder, std::vector<std::string> wanted,
+                     long long limit)
     : job_(std::make_shared<Job>()) {
   job_->archive = std::move(archive);
   job_->folder = std::move(folder);
+  job_->wanted = std::move(wanted);
   job_->limit = limit;
   ++jobs;
   job_->thread = std::jthread([job = job_.get()](std::stop_token stop) { job->Work(stop); });
@@ -83,6 +87,9 @@ Unpacking::Unpacking(std::string archive, std::string folder, long long limit)
 bool Unpacking::Done() const { return job_->done; }
 Wait Unpacking::WaitFor() const {
   return Until([job = job_] { return job->done.load(); });
+}
+bool Unpacking::Brought(const std::string& wanted) const {
+  return Done() && job_->error.empty() && std::ranges::count(job_->wanted, wanted);
 }
 bool Unpacking::IsAnyRunning() { return jobs > 0; }
 float Unpacking::Progress() const { return job_->progress; }
@@ -99,8 +106,13 @@ void Unpacking::Job::Work(std::stop_token stop) {
   try {
     if (!Files::Remove(aside) || !Files::MakeFolder(aside)) Fail("no place to unpack to");
     UnpackTo(aside, stop);
-    if (!stop.stop_requested())
-      for (const std::string& name : Files::List(aside)) Swap(aside + "/" + name, folder + "/" + name);
+    if (!stop.stop_requested()) {
+      auto isMissing = [&](const std::string& name) { return !Files::Exists(Cat(aside, "/", name, "/.")); };
+      if (isMissing(wanted.at(0))) Fail(Cat("it holds no folder ", wanted[0]));
+      std::erase_if(wanted, isMissing);
+      for (const std::string& name : std::set(wanted.begin(), wanted.end()))
+        Swap(aside + "/" + name, folder + "/" + name);
+    }
     progress = 1;
   } catch (const std::exception& problem) {
     error = Cat("cannot unpack ", archive, ": ", problem.what());

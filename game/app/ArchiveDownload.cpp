@@ -18,10 +18,6 @@ namespace {
 constexpr double patience = 10;                     // seconds in which something has to come
 constexpr float firstPause = 0.3f, lastPause = 30;  // before it is tried again
 
-bool IsThere(const ArchiveDownload::Content& content) {
-  return Files::Exists(Cat(Files::Data(), "/", content.folder));
-}
-
 void Note(const std::function<void()>& step) {
   if (step) step();
 }
@@ -50,10 +46,17 @@ Sequence ArchiveDownload::Fetch() {
     http_ = Http({.address = request_.address, .file = archive, .timeout = request_.timeout});
     co_await Follow();
     if (http_.Ok()) {
-      const Unpacking unpacking(archive, Files::Data());
+      std::vector<std::string> folders;
+      for (const Content& content : request_.contents) folders.push_back(content.folder);
+      const Unpacking unpacking(archive, Files::Data(), folders);
       co_await unpacking;
       Files::Remove(archive);
-      if (unpacking.Error().empty() && IsThere(request_.contents.front())) break;
+      if (unpacking.Error().empty()) {
+        Preferences::Transaction together;
+        for (const Content& content : request_.contents)
+          if (unpacking.Brought(content.folder)) Preferences::SetText(content.key, content.version);
+        break;
+      }
     }
     MyFirebaseTracking::TrackDownloadFail(request_.location, "Connect Error");
     if (!request_.again) {
@@ -62,11 +65,6 @@ Sequence ArchiveDownload::Fetch() {
       co_return;
     }
     co_await Seconds(pause);
-  }
-  {
-    Preferences::Transaction together;
-    for (const Content& content : request_.contents)
-      if (IsThere(content)) Preferences::SetText(content.key, content.version);
   }
   MyFirebaseTracking::TrackDownloadDone(request_.location);
   running_ = nullptr;

@@ -71,6 +71,30 @@ std::string MissingRow(const Json& table, std::string_view needed) {
   return {};
 }
 
+// As FromJson, but every row, key and field must have its form.
+bool ReadStrictly(const ValueType& type, void* value, const Json& json) {
+  if (const TypeInfo* record = type.Record())
+    return json.IsObject() && json.Size() > 0 && std::ranges::all_of(json.Members(), [&](const auto& member) {
+             const Field* field = record->FindField(member.first);
+             return !field || member.second.IsNull() ||
+                    ReadStrictly(*field->type, field->In(value), member.second);
+           });
+  if (const auto* rows = dynamic_cast<const MapType*>(&type)) {
+    rows->Clear(value);
+    return json.IsObject() && std::ranges::all_of(json.Members(), [&](const auto& member) {
+             void* row = rows->Put(value, member.first);
+             return row && ReadStrictly(*type.Item(), row, member.second);
+           });
+  }
+  if (const auto* list = dynamic_cast<const ListType*>(&type); list && json.IsList()) {
+    list->Clear(value);
+    return std::ranges::all_of(json.Items(), [&](const Json& item) {
+      return ReadStrictly(*type.Item(), list->AddItem(value), item);
+    });
+  }
+  return (&type == &TypeOf<Json>() || (!json.IsObject() && !json.IsList())) && type.FromJson(value, json);
+}
+
 // Empty when the table could be read.
 std::string Fault(const std::string& path, std::string_view needed, const ValueType& type, void* table) {
   if (path.empty() || !Files::Exists(path)) return "is missing";
@@ -78,18 +102,30 @@ std::string Fault(const std::string& path, std::string_view needed, const ValueT
   const Json json = Json::Parse(Files::Read(path).value_or(""), &error);
   if (json.IsNull()) return Cat("is broken: ", error);
   if (std::string row = MissingRow(json, needed); !row.empty()) return Cat("has no row ", row);
-  return type.FromJson(table, json) ? "" : "has another form";
+  return ReadStrictly(type, table, json) ? "" : "has another form";
+}
+
+// The rows that this version of the game may ask a table for: those of its own copy. Lists of countries and
+// devices may shrink.
+std::string RowsOf(std::string_view name, const std::string& builtIn, const ValueType& type) {
+  std::string rows;
+  if (!dynamic_cast<const MapType*>(&type) || name == "IAPCountry" || name == "TestButton") return rows;
+  const Json table = Json::Parse(Files::Read(builtIn).value_or(""));
+  for (const auto& [row, fields] : table.Members()) rows += row + " ";
+  return rows;
 }
 }  // namespace
 
 void ConnectDB::Read(std::string_view name, std::string_view needed, const ValueType& type, void* table) {
-  std::string file = Cat(name, ".json"), downloaded = Files::Data() + "/Database";
+  const std::string file = Cat(name, ".json"), downloaded = Files::Data() + "/Database";
+  const std::string builtIn = Files::Asset("database/" + file);
   if (Preferences::Has("VersionDB" + Device::version) && Files::Exists(downloaded)) {
-    std::string fault = Fault(Cat(downloaded, "/", file), needed, type, table);
+    const std::string rows = needed.empty() ? RowsOf(name, builtIn, type) : std::string(needed);
+    std::string fault = Fault(Cat(downloaded, "/", file), rows, type, table);
     if (fault.empty()) return;
     Log(Cat("downloaded table ", name, " ", fault, "; the built-in one is taken"));
   }
-  std::string fault = Fault(Files::Asset("database/" + file), needed, type, table);
+  std::string fault = Fault(builtIn, needed, type, table);
   if (!fault.empty()) LogError(Cat("table ", name, " ", fault));
 }
 

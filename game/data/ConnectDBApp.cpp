@@ -31,11 +31,10 @@ void ConnectDB::LoadRewardWatchAdsRate() {
 }
 
 void ConnectDB::LoadWatchVideoOffer() {
-  // Its columns are called as their members.
-  const TypeInfo& members = *FindSharedType("GameSetting");
-  const Json offer = Load<Json>("WatchVideoOffer");
-  for (const auto& [name, value] : offer.Members())
-    if (const Field* member = members.FindField(name)) member->type->FromJson(member->shared, value);
+  const auto offer = Load<std::map<std::string, double>>("WatchVideoOffer");
+  for (int i = 1; i <= 3; ++i) CopyColumns("GameSetting", offer, "raterewardAds#=raterewardAds#", i);
+  for (int i = 1; i <= 4; ++i)
+    CopyColumns("GameSetting", offer, "rewardAdsCoin#=rewardAdsCoin# rewardAdsGem#=rewardAdsGem#", i);
 }
 
 void ConnectDB::LoadFreeBoostAdsData(int idAds) {

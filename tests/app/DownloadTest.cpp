@@ -109,3 +109,24 @@ TEST_F(DownloadTest, WaitsForAConnection) {
   Pass(3);
   EXPECT_EQ(installed, 1);
 }
+
+TEST_F(DownloadTest, AnArchiveReplacesOnlyWhatWasAskedFor) {
+  Files::Write(folder + "/data/save.db", "progress");
+  Files::Write(folder + "/data/res5/words.txt", "older");
+  Files::Write(folder + "/new/save.db", "nothing");
+  PackFolder(folder + "/new", archive);
+  Start(false);
+  Pass(3);
+  EXPECT_EQ(installed, 1);
+  EXPECT_EQ(Files::Read(folder + "/data/save.db"), "progress");
+  EXPECT_FALSE(Preferences::Has("ShopVersion"));
+
+  Files::Remove(folder + "/new/map2");
+  Files::Write(folder + "/new/map2", "a file in place of the folder");
+  PackFolder(folder + "/new", archive);
+  ExpectError("it holds no folder map2");
+  Start(false);
+  Pass(3);
+  EXPECT_EQ(failed, 1);
+  EXPECT_EQ(Words(), "new");
+}

@@ -62,6 +62,35 @@ TEST_F(TablesTest, ADownloadedTableCountsUnlessItIsMissingOrBroken) {
   ConnectDB::LoadRewardLoginFB();
 }
 
+TEST_F(TablesTest, GoodJsonOfAnotherFormIsBrokenToo) {
+  Preferences::SetText("VersionDB" + Device::version, "1");
+  Write("BoostShop", R"({"4":{"PriceBoost":4},"5":{"PriceBoost":5}})");
+  const std::pair<const char*, int> cases[] = {
+      {R"({"4":{"PriceBoost":"8"},"5":{"PriceBoost":9}})", 8},
+      {R"({"4":{"PriceBoost":"four"},"5":{"PriceBoost":9}})", 4},
+      {R"({"4":{"PriceBoost":[8]},"5":{"PriceBoost":9}})", 4},
+      {R"({"4":{"PriceBoost":8},"5":{"PriceBoost":9},"six":{"PriceBoost":9}})", 4},
+      {R"({"4":8,"5":{"PriceBoost":9}})", 4},
+      {R"({"4":{},"5":{"PriceBoost":9}})", 4},
+      {R"({"4":{"PriceBoost":8}})", 4},  // from before there was a booster 5
+      {"{}", 4}};
+  for (const auto& [table, price] : cases) {
+    Tuning::PriceBoost_4 = 0;
+    Download("BoostShop", table);
+    ConnectDB::LoadInfoBosster();
+    EXPECT_EQ(Tuning::PriceBoost_4, price) << table;
+  }
+}
+
+TEST_F(TablesTest, TheVideoOfferSetsOnlyItsOwnNumbers) {
+  Write("WatchVideoOffer", R"({"raterewardAds1":1,"raterewardAds2":2,"raterewardAds3":3,"IDWorldMap":7,
+    "rewardAdsCoin1":1,"rewardAdsCoin2":2,"rewardAdsCoin3":3,"rewardAdsCoin4":44,
+    "rewardAdsGem1":1,"rewardAdsGem2":2,"rewardAdsGem3":3,"rewardAdsGem4":4})");
+  ConnectDB::LoadWatchVideoOffer();
+  EXPECT_EQ(Tuning::rewardAdsCoin4, 44);
+  EXPECT_EQ(RunState::IDWorldMap, 1);
+}
+
 TEST_F(TablesTest, ColumnsFillTheirMembers) {
   Write("Shop", R"({"2":{"gems":20,"Gems2":25,"IH":3,"Unknown":1},"18":{"Coins2":8},"9":{"IDBoost":"1,3,11"},
                     "15":{"IDBoost":"5","AllBoost":2}})");

@@ -22,7 +22,7 @@ class ArchiveTest : public testing::Test {
 
   // Returns the error, empty when it went well.
   std::string Unpack(long long limit = Unpacking::usualLimit) {
-    Unpacking unpacking(archive, target, limit);
+    Unpacking unpacking(archive, target, {"Database", "res5"}, limit);
     while (!unpacking.Done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     return unpacking.Error();
   }
@@ -48,15 +48,15 @@ class ArchiveTest : public testing::Test {
 
 TEST_F(ArchiveTest, WhatWasPackedReplacesItsNamesakesWholeAndNothingElse) {
   Files::Write(folder + "/source/Database/Levels.json", std::string(500'000, 'x'));
-  Files::Write(folder + "/source/res5", "new");
+  Files::Write(folder + "/source/res5/Words", "new");
   ASSERT_TRUE(PackFolder(folder + "/source", archive));
   Files::Write(target + "/Database/Old.json", "old");
-  Files::Write(target + "/res5", "old");
+  Files::Write(target + "/res5/Words", "old");
   Files::Write(target + "/preferences", "mine");
   EXPECT_EQ(Unpack(), "");
   EXPECT_EQ(Files::List(target, true),
-            (std::vector<std::string>{"Database/Levels.json", "preferences", "res5"}));
-  EXPECT_EQ(Files::Read(target + "/res5"), "new");
+            (std::vector<std::string>{"Database/Levels.json", "preferences", "res5/Words"}));
+  EXPECT_EQ(Files::Read(target + "/res5/Words"), "new");
   EXPECT_EQ(Files::Read(target + "/preferences"), "mine");
   EXPECT_EQ(Files::Size(target + "/Database/Levels.json"), 500'000);
   EXPECT_EQ(Files::List(target).size(), 3u);
@@ -104,7 +104,7 @@ TEST_F(ArchiveTest, ADamagedArchiveLeavesTheOldFilesInPlace) {
 TEST_F(ArchiveTest, DroppedBeforeItsEndItLeavesNothingBehind) {
   MakeArchive({{"large", std::string(100'000'000, '\0')}});
   {
-    Unpacking unpacking(archive, target);
+    Unpacking unpacking(archive, target, {"Database"});
     EXPECT_TRUE(Unpacking::IsAnyRunning());
   }
   EXPECT_FALSE(Unpacking::IsAnyRunning());
