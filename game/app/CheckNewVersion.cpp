@@ -39,7 +39,7 @@ void CheckNewVersion::ShowInfo(const std::string&, const std::string&, const std
 
 void CheckNewVersion::OnClick() {
   if (GameConstan::HasInternet()) Device::OpenUrl(GameConstan::URL_UPDATE());
-  else Templates::Create("Prefab/UINoInternet", Object::FindAny("Canvas")).SetActive(true);
+  else Templates::Create("Prefabs/UI/UINoInternetWarning", Object::FindAny("Canvas")).SetActive(true);
 }
 
 void CheckNewVersion::ClickLater() {

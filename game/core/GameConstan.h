@@ -25,7 +25,7 @@ class GameConstan : public Products {
 
   // Lives. `refresh` is for the lives manager alone: it is not called back then.
   static void AddHeart(int number, bool refresh = false);
-  static void SetHeart(int heart);  // at most 5
+  static void SetHeart(int heart);  // at most as many as there can be
   static int GetHeart();
   static void SetMaxHeart(int Max);
   static void AddInfinityHeart(int value);  // minutes, from now or on top of what still runs

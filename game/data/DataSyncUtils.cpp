@@ -63,15 +63,8 @@ bool Contains(const auto& list, std::string_view text) {
   return std::ranges::find(list, text) != std::end(list);
 }
 
-// A run that was ended before the server accepted its changes left the mark, but no journal.
-void FindLostChanges() {
-  static bool looked = false;
-  if (std::exchange(looked, true)) return;
-  if (Preferences::Has(unsentMark)) DataLoginUtils::SyncAllDatas = 1;
-}
-
 DataSyncUtils::Changes& NoteChange(std::string_view cateId) {
-  FindLostChanges();
+  DataSyncUtils::FindLostChanges();
   if (!Preferences::Has(unsentMark)) Preferences::SetInt(unsentMark, 1);
   ++changes;
   return DataSyncUtils::dictDataSync[std::string(cateId)];
@@ -137,6 +130,13 @@ void DataSyncUtils::AddDeletedKey(std::string_view cateId, std::string_view k) {
 bool DataSyncUtils::IsNeedSync() {
   FindLostChanges();
   return !dictDataSync.empty();
+}
+
+// A run that was ended before the server accepted its changes left the mark, but no journal.
+void DataSyncUtils::FindLostChanges() {
+  static bool looked = false;
+  if (std::exchange(looked, true)) return;
+  if (Preferences::Has(unsentMark)) DataLoginUtils::SyncAllDatas = 1;
 }
 
 int DataSyncUtils::ChangeCount() { return changes; }

@@ -39,6 +39,7 @@ class DataSyncUtils {
 
   // A mark in the store tells the next start that changes may never have reached the server; it then asks for
   // a full push (SyncAllDatas). Remember ChangeCount when you send a push; once it is accepted, hand it back.
+  static void FindLostChanges();  // once in a run, before anything is written
   static int ChangeCount();
   static void Accepted(int changeCount);
 

@@ -53,6 +53,7 @@ void ClockBase::OnFrame() {
     Cooking();
     if (!IsOn()) return;  // a machine that is done
     SetBurnFace();
+    ShowTime(0);
     if (GameSetting::isNofire) return object().SetActive(false);  // stays cooked until it is taken
   } else if (time >= TimeCook + TimeBurnt) {
     CookingBurn();

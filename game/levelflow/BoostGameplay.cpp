@@ -102,7 +102,7 @@ void BoostGameplay::LetTap(bool on) {
 
 bool BoostGameplay::CanUse(int slot) {
   AudioManage::Play(&AudioManage::PlayButtonNormalClick);
-  if (TutorialManage::IsRunning()) return true;
+  if (slot == 0 && TutorialManage::IsRunning()) return true;  // its tutorial gives none
   const bool open = IsOpen(slot) || (slot > 0 && GameSetting::IDWorldMap != 1);
   if (!open) ShowInfoBoost(slot);
   else if (Owned(slot) < 1) InitPopupInfoBoost(boosters[slot]);

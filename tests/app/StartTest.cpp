@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/app/Lookup.h"
+#include "engine/device/Device.h"
 #include "engine/device/Settings.h"
 #include "engine/network/Http.h"
 #include "engine/objects/Scenes.h"
@@ -7,6 +9,8 @@
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "game/app/CheckNewVersion.h"
+#include "game/app/DataController.h"
 #include "game/app/EasyDownloaderExample.h"
 #include "game/app/NoInternet.h"
 #include "game/app/VersionFile.h"
@@ -14,6 +18,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
+#include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
 
 namespace {
@@ -106,4 +111,26 @@ TEST_F(StartTest, TheLanguageEventTellsWhetherItIsEnglish) {
   start.SetLanguage(1, "French");
   EXPECT_EQ(Preferences::Text("SetCurrentLanguage"), "French");
   EXPECT_EQ(listener.heard, "English other ");
+}
+
+TEST_F(StartTest, ChangesThatTheLastRunDidNotSendAreFoundAtOnce) {
+  Preferences::SetInt("UNSENT_CHANGES", 1);
+  Zestoria().start();
+  EXPECT_EQ(DataLoginUtils::SyncAllDatas, 1);
+}
+
+TEST_F(StartTest, ACompulsoryUpdateStaysWithoutAConnection) {
+  Files::Write(Files::Data() + "/Database/Version.json",
+               R"({"Version":"9.0.0","State":"ON","ForceUpdate":"YES"})");
+  Preferences::SetText("VersionDB" + Device::version, "1");
+  Preferences::SetText("CurrentVersion", Device::version);
+  GameData::OnSetLevelUnlock(1, 5);
+  Network::SwitchOn(false);
+  EXPECT_EQ(Begin(), "DownloadData");
+  DataController::Instance->ObjUpdate->OnClick();
+  Lookup::Find("UINoInternetWarning/BG/OK")->Need<Button>().onClick.Invoke();
+  Pass(5);
+  EXPECT_EQ(Scenes::Current(), "DownloadData");
+  EXPECT_FALSE(Lookup::Find("UINoInternetWarning"));
+  EXPECT_TRUE(Lookup::Find("CheckNewVersion"));
 }

@@ -35,7 +35,7 @@ TEST_F(CurrencyTest, LivesStayBetweenNothingAndTheirMaximum) {
   EXPECT_EQ(DataManager::m_DataCurrency.TimeHeart.Get(), "2024/05/05 12:00:00");  // the refill has begun
   GameConstan::SetMaxHeart(8);
   GameConstan::SetHeart(9);
-  EXPECT_EQ(GameConstan::GetHeart(), 5);
+  EXPECT_EQ(GameConstan::GetHeart(), 8);
 }
 
 TEST_F(CurrencyTest, UnlimitedLivesAddUpWhileTheyRunAndBeginAnewAfterwards) {

@@ -14,6 +14,7 @@
 #include "game/kitchen/StorageBase.h"
 #include "game/level/GameManage.h"
 #include "game/level/ManageRestarant.h"
+#include "game/tutorial/TutorialManage.h"
 
 namespace {
 enum Upgrade { Ovens = 2, Plates = 9 };
@@ -254,4 +255,14 @@ TEST_F(DonutShop, NewDishesAppearOnceAndStay) {
   ManageRestarant::Instance->OpenFood();
   EXPECT_EQ(shown("Nuts"), 1);
   EXPECT_TRUE(ManageRestarant::Instance->soundOpenFood);
+}
+
+TEST_F(DonutShop, WhatIsCookedDuringATutorialWaitsWithAnEmptyDial) {
+  Enter();
+  Object::Create("Overlay").Add<TutorialManage>().isTutorial = true;
+  Tap("Dough");
+  WaitFor(Oven(1).isComplete);
+  Wait(20);
+  EXPECT_FALSE(Oven(1).Burn);
+  EXPECT_EQ(Oven(1).ImgClockFull->fillAmount, 0);
 }

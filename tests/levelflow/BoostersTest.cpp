@@ -6,6 +6,7 @@
 #include "game/levelflow/BoostGameplay.h"
 #include "game/levelflow/PauseGameControll.h"
 #include "game/levelflow/UIBoostInfo.h"
+#include "game/tutorial/TutorialManage.h"
 #include "game/ui/popups/UIController.h"
 #include "tests/level/Shop.h"
 
@@ -133,4 +134,14 @@ TEST_F(Boosters, OfThePauseAreSpentWhenTheLevelGoesOn) {
   EXPECT_TRUE(GameSetting::isUsingFaskcook && GameSetting::isUseBoost6);
   EXPECT_FALSE(GameSetting::isOnPause);
   EXPECT_FALSE(PauseGameControll::Instance);
+}
+
+TEST_F(Boosters, ATutorialLendsOnlyTheFastService) {
+  Open();
+  Object::Create("Overlay").Add<TutorialManage>().isTutorial = true;
+  bar->UsingBoost5();
+  ASSERT_TRUE(Object::FindAny<UIBoostInfo>());  // which sells it
+  bar->UsingBoost4();
+  Wait(2);
+  EXPECT_TRUE(GameSetting::LstCustomerCreate[0]->isServe);
 }

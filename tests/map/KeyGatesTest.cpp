@@ -7,6 +7,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Stage.h"
 #include "engine/objects/Templates.h"
+#include "engine/storage/Files.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
@@ -272,4 +273,15 @@ TEST_F(KeyGatesTest, AFinishedLevelLeadsToOneWithSomethingLeft) {
   popup->ClickFindKey();
   Pass(0.2);
   EXPECT_EQ(GameSetting::Num_Levels, 4);
+}
+
+TEST_F(KeyGatesTest, AMissingMarkOfARestaurantLowersNoProgress) {
+  Files::UseFolder(Cat(testing::TempDir(), "mark", getpid()));
+  SetProgress(2, 31);
+  DataManager::GetDataRes(5).UnlockRes = "";
+  Scenes::ShowNow("Map2");
+  Pass(3);
+  EXPECT_EQ(DataManager::GetWorldmapLevels(2), 31);
+  EXPECT_EQ(KeyGates::Next()->level, 31);
+  Files::Remove(Files::Data());
 }

@@ -51,7 +51,11 @@ void ManageLevel::OnCreated() {
 }
 
 void ManageLevel::SetLevelUnlockMap() {
-  if (GameSetting::IDWorldMap == 2 && !KeyGates::IsOpen(5)) GameData::OnSetLevelUnlock(2, 1);
+  if (GameSetting::IDWorldMap == 2 && !KeyGates::IsOpen(5)) {
+    // Who is further on has opened its first restaurant, and only the mark is missing.
+    if (GameData::OnGetLevel(2) > 1) DataManager::GetDataRes(5).UnlockRes = "ok";
+    else GameData::OnSetLevelUnlock(2, 1);
+  }
   if (GameSetting::IDWorldMap == 1 && GameData::OnGetLevel() <= 9) DataUtils::SetInt("OpenOffer", 1);
 }
 
