@@ -177,7 +177,7 @@ bool WasSent(const std::string& what) {
   const size_t with = std::min(what.find(" with "), what.size());
   const std::string part = what.substr(std::min(with + 6, what.size()));
   for (const std::string& path : {SentLog::Path() + ".old", SentLog::Path()})
-    for (const std::string& line : Split(Files::Read(path).value_or(""), '\n'))
+    for (const std::string& line : Split(Files::Exists(path) ? Files::Read(path).value_or("") : "", '\n'))
       if (const Json sent = Json::Parse(line);
           sent["what"].AsText() == what.substr(0, with) && sent["with"].Print().find(part) != line.npos)
         return true;

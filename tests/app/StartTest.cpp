@@ -128,9 +128,9 @@ TEST_F(StartTest, ACompulsoryUpdateStaysWithoutAConnection) {
   Network::SwitchOn(false);
   EXPECT_EQ(Begin(), "DownloadData");
   DataController::Instance->ObjUpdate->OnClick();
-  Lookup::Find("UINoInternetWarning/BG/OK")->Need<Button>().onClick.Invoke();
+  UINoInternetHandle::Instance->object().Find("BG/OK")->Need<Button>().onClick.Invoke();
   Pass(5);
   EXPECT_EQ(Scenes::Current(), "DownloadData");
-  EXPECT_FALSE(Lookup::Find("UINoInternetWarning"));
+  EXPECT_FALSE(UINoInternetHandle::Instance);
   EXPECT_TRUE(Lookup::Find("CheckNewVersion"));
 }

@@ -4,6 +4,7 @@
 
 #include "engine/objects/Stage.h"
 
+namespace {
 class Listener : public Component {
  public:
   static inline std::string heard;  // by all, in order
@@ -33,6 +34,7 @@ class EventDispatcherTest : public testing::Test {
     return Listener::heard;
   }
 };
+}  // namespace
 
 TEST_F(EventDispatcherTest, TheNewestListenerHearsFirst) {
   Listen(a), Listen(b), Listen(c);
