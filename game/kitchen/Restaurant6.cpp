@@ -111,7 +111,7 @@ const bool added = [] {
   };
   const auto cream = [](int step, int slot, int picture) {
     return FoodUnlock{
-        .key = step, .level = step, .effects = {slot}, .items = {{&M::LstItem, slot}}, .pictures = {picture}};
+        .key = step, .level = step, .effects = {slot}, .pictures = {picture}, .items = {{&M::LstItem, slot}}};
   };
   bar.unlocks = {ingredient(1, 0,
                             {{ListOf(&Res6Handle::lstStorageBread), {0, S::Res6_PlateBread_Up}},
