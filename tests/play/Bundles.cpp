@@ -29,7 +29,8 @@ void InstallBundle(const std::string& name) {
     if (bundle.name != name) continue;
     ConnectDB::LoadVersionBundle();  // the start-up may have been skipped
     if (Preferences::Text(bundle.key) == bundle.version) return;
-    const Unpacking unpacking(Cat(Files::Program(), "/content", bundle.address), Files::Data(), {name});
+    const Unpacking unpacking(Cat(Files::Program(), "/content", bundle.address), Files::Data(),
+                              {name, "res5"});  // which the map brings along
     while (!unpacking.Done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     if (!unpacking.Error().empty()) throw std::runtime_error(unpacking.Error());
     Preferences::SetText(bundle.key, bundle.version);
