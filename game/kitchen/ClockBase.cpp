@@ -42,7 +42,7 @@ void ClockBase::OnFrame() {
   if (TutorialManage::Instance && TutorialManage::Instance->TutorialBurn) return;
   if (time < TimeCook) {
     if (GameSetting::isUsingFaskcook) OnUsingBoostCookfast();
-    if (starting_ && !ObjProduct->IsPlaying()) {
+    if (starting_ && !ObjProduct->IsPlaying() && !GameSetting::isUsingFaskcook) {
       starting_ = false;
       Play(Rule()->raw);
     }

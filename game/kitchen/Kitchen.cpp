@@ -6,7 +6,6 @@
 #include "game/kitchen/ItemSpine.h"
 #include "game/kitchen/StorageBase.h"
 #include "game/level/GameManage.h"
-#include "game/level/ManageRestarant.h"
 
 std::string LevelName::Get() const {
   std::string name = text;
@@ -34,6 +33,11 @@ T* At(const std::vector<Ref<T>>& list, int index) {
   return index >= 0 && index < int(list.size()) ? list[index].Get() : nullptr;
 }
 }  // namespace
+
+Object* ObjectList::At(const ManageRestarant& handler, int index) const {
+  const Objects* objects = find_(handler);
+  return objects ? ::At(*objects, index) : nullptr;
+}
 
 Kitchen Kitchen::Usual(const char* unlockKey, const char* music, const float& volume) {
   using M = ManageRestarant;

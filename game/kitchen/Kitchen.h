@@ -6,6 +6,7 @@
 // Stations and plates are counted as in the lists of the level's driver, GameManage.
 #include <array>
 #include <climits>
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -16,9 +17,9 @@
 #include "game/kitchen/ClockBase.h"
 #include "game/kitchen/ItemClickBase.h"
 #include "game/kitchen/ManageSound.h"
+#include "game/level/ManageRestarant.h"
 #include "game/ui/AudioManage.h"
 
-class ManageRestarant;
 class StorageBase;
 
 // The name of a sprite, an animation or a template. Each {} becomes the upgrade level of the next item.
@@ -118,11 +119,21 @@ struct DishLayer {
 };
 
 // How a new dish comes into the kitchen, and what else the scene handler shows.
-using ObjectList = std::vector<Ref<Object>> ManageRestarant::*;
-template <class Handler>
-ObjectList ListOf(std::vector<Ref<Object>> Handler::* list) {  // of a restaurant's own handler
-  return static_cast<ObjectList>(list);
-}
+class ObjectList {  // a member of ManageRestarant, or of a restaurant's own handler
+ public:
+  using Objects = std::vector<Ref<Object>>;
+
+  template <class Handler>
+  ObjectList(Objects Handler::* list)
+      : find_([list](const ManageRestarant& handler) {
+          const auto* own = dynamic_cast<const Handler*>(&handler);
+          return own ? &(own->*list) : nullptr;
+        }) {}
+  Object* At(const ManageRestarant& handler, int index) const;  // null when it has none there
+
+ private:
+  std::function<const Objects*(const ManageRestarant&)> find_;
+};
 struct KitchenItem {
   ObjectList list;
   int index;

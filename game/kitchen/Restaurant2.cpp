@@ -76,11 +76,11 @@ const bool added = [] {
                   .batch = CookBatch{.cups = cups, .picture = yogurt, .refills = true}}};
 
   cafe.rows = {{&M::lstJuice, machines},
-               {ListOf(&Res2Handle::lstMachineSlot), cups},
+               {&Res2Handle::lstMachineSlot, cups},
                {&M::LstItem, {1, S::Pan_Egg_Up}},
                {&M::LstItem, {7, S::Pan_Flour_Up}},
-               {ListOf(&Res2Handle::lstStorageEgg), {0, S::Res2_Storage1_Up}},
-               {ListOf(&Res2Handle::lstStorageFlour), {0, S::Res2_Storage2_Up}}};
+               {&Res2Handle::lstStorageEgg, {0, S::Res2_Storage1_Up}},
+               {&Res2Handle::lstStorageFlour, {0, S::Res2_Storage2_Up}}};
   cafe.machines = {{&M::ObjClockJuice, machines}};
   cafe.unlocks = {{.key = 1, .level = 1, .slots = {0, 3}, .items = {{&M::LstItem, 0}, {&M::LstItem, 6}}},
                   {.key = 4, .level = 4, .slots = {1}, .items = {{&M::LstItem, 4}}},

@@ -1,5 +1,6 @@
 #include "game/kitchen/Restaurant3.h"
 
+#include "engine/base/Text.h"
 #include "game/kitchen/ItemClickEffect.h"
 #include "game/kitchen/Kitchen.h"
 #include "game/tutorial/TutorialManage.h"
@@ -8,6 +9,7 @@ COMPONENT(ItemClickRes3, ItemClickBase);
 COMPONENT(ConfigFoodRes3, ConfigFoodBase);
 COMPONENT(Res3Handle, ManageRestarant);
 COMPONENT(ClockRes3, ClockBase);
+COMPONENT(ItemSpineRes3, ItemSpine);
 COMPONENT(StorageRes3, StorageBase);
 
 namespace {
@@ -88,10 +90,10 @@ const bool added = [] {
                   .batch = CookBatch{.cups = cups, .dish = kCream, .plates = creamPlates.first}}};
 
   pier.rows = {{&M::lstJuice, machines},
-               {ListOf(&Res3Handle::lstPanCrab), {0, S::Pan_Crab_Up}},
-               {ListOf(&Res3Handle::lstPanLobster), {0, S::Pan_Lobster_Up}},
-               {ListOf(&Res3Handle::lstStorageCrab), {0, S::Res3_Storage1_Up}},
-               {ListOf(&Res3Handle::lstStorageLobster), {0, S::Res3_Storage2_Up}}};
+               {&Res3Handle::lstPanCrab, {0, S::Pan_Crab_Up}},
+               {&Res3Handle::lstPanLobster, {0, S::Pan_Lobster_Up}},
+               {&Res3Handle::lstStorageCrab, {0, S::Res3_Storage1_Up}},
+               {&Res3Handle::lstStorageLobster, {0, S::Res3_Storage2_Up}}};
   pier.machines = {{&M::ObjClockJuice, machines}};
   const auto ingredient = [](int step, int slot) {
     return FoodUnlock{.key = step, .level = step, .slots = {slot}, .items = {{&M::LstItem, slot}}};
@@ -109,7 +111,7 @@ const bool added = [] {
                    .level = 8,
                    .effects = {6},
                    .items = {{&M::LstItem, 6}, {&M::LstItem, 9}, {&M::LstFood, 6}},
-                   .rows = {{ListOf(&Res3Handle::lstDishBanh), cups}}},
+                   .rows = {{&Res3Handle::lstDishBanh, cups}}},
                   ingredient(9, 7),
                   ingredient(10, 8)};
   pier.flights = {{.first = 1, .last = 1, .name = {"Juice{}", {S::Res3_Juice_Up}}, .scale = 0.8f},
@@ -123,6 +125,16 @@ const bool added = [] {
 // Who is being taught does not wait long for a crab.
 float ClockRes3::CookSeconds(const ClockRule& rule) const {
   return rule.cook.Get() * (_typeClock == TypeClock::PAN1 && TutorialManage::IsRunning() ? 0.5f : 1);
+}
+
+void ItemSpineRes3::JuiceEffect(bool isopen) {
+  if (!itemEffect) return;
+  const std::string name = Cat("lv", GameSetting::Res3_Juice_Up.Get(), isopen ? "-active" : "-empty");
+  itemEffect->Play(name, false, isopen ? itemEffect->Length(name) / Common::Res3_TimeCookJuice : 1);
+}
+
+void ItemSpineRes3::StopJuiceEffect() {
+  if (itemEffect) itemEffect->Play(Cat("lv", GameSetting::Res3_Juice_Up.Get(), "-idle"));
 }
 
 void StorageRes3::OnClickServeSoup() {

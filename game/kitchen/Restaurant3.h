@@ -4,6 +4,7 @@
 #include "game/kitchen/ClockBase.h"
 #include "game/kitchen/ConfigFoodBase.h"
 #include "game/kitchen/ItemClickBase.h"
+#include "game/kitchen/ItemSpine.h"
 #include "game/kitchen/StorageBase.h"
 #include "game/level/ManageRestarant.h"
 
@@ -20,6 +21,17 @@ class Res3Handle : public ManageRestarant {
 class ClockRes3 : public ClockBase {
  protected:
   float CookSeconds(const ClockRule& rule) const override;
+};
+
+// The juice in a glass below the barrel.
+class ItemSpineRes3 : public ItemSpine {
+ public:
+  FIELDS(ItemSpineRes3, InitStartingAnim, JuiceEffect, StopJuiceEffect)
+
+  void InitStartingAnim() { JuiceEffect(false); }
+  void JuiceEffect(bool isopen);  // it runs in for as long as a drink takes, or is gone
+  void StopJuiceEffect();
+  void OnEnabled() override { InitStartingAnim(); }
 };
 
 class StorageRes3 : public StorageBase {

@@ -34,9 +34,7 @@ std::vector<int> SlotsOf(const FoodUnlock& unlock, const RevealStep& stage) {
 }  // namespace
 
 void ManageRestarant::Show(const KitchenItem& item, bool shown) {
-  const std::vector<Ref<Object>>& list = this->*item.list;
-  if (item.index >= 0 && item.index < int(list.size()) && list[item.index])
-    list[item.index]->SetActive(shown);
+  if (Object* part = item.list.At(*this, item.index)) part->SetActive(shown);
 }
 
 void ManageRestarant::Show(const std::vector<KitchenRow>& rows) {
@@ -78,23 +76,21 @@ void ManageRestarant::OpenFood() {
     Show(unlock.rows);
     for (const KitchenItem& item : unlock.items) Show(item);
     for (const RevealStep& stage : kitchen.reveal)
-      for (int slot : SlotsOf(unlock, stage)) Run(Reveal(stage.list, slot, stage.seconds, stage.effect));
+      for (int slot : SlotsOf(unlock, stage)) Run(Reveal({stage.list, slot}, stage.seconds, stage.effect));
     if (!kitchen.quietUnlocks) OpenSoundFood();
     DataUtils::SetString(KeyOf(unlock), "OK");
   }
   SetTutorial();
 }
 
-Sequence ManageRestarant::Reveal(std::vector<Ref<Object>> ManageRestarant::* list, int slot, float seconds,
-                                 bool effect) {
-  const KitchenItem item{list, slot};
+Sequence ManageRestarant::Reveal(KitchenItem item, float seconds, bool effect) {
   if (seconds > 0) co_await Seconds(seconds);
   Show(item);
   if (effect) {
     co_await Seconds(kEffectSeconds - seconds);
     Show(item, false);
-  } else if (const auto& objects = this->*list; slot < int(objects.size()) && objects[slot]) {
-    if (UIEffectItem* bounce = objects[slot]->Get<UIEffectItem>()) bounce->PlayEffect();
+  } else if (Object* part = item.list.At(*this, item.index)) {
+    if (UIEffectItem* bounce = part->Get<UIEffectItem>()) bounce->PlayEffect();
   }
 }
 

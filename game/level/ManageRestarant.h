@@ -31,7 +31,7 @@ class ManageRestarant : public Component {
  private:
   void Show(const KitchenItem& item, bool shown = true);
   void Show(const std::vector<KitchenRow>& rows);
-  Sequence Reveal(std::vector<Ref<Object>> ManageRestarant::* list, int slot, float seconds, bool effect);
+  Sequence Reveal(KitchenItem item, float seconds, bool effect);
 };
 
 // A picture that changes with an upgrade: "Donut/Up{}/top_solv".
