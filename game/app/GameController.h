@@ -22,13 +22,13 @@ struct CoinPrice {
 class GameController : public SingletonPersistent<GameController> {
  public:
   // Templates.
-  Ref<Object> coinItem, dishItem, adButton;
+  Ref<Object> coinItem, dishItem, prefabAdsButton;
   Ref<Object> objEffectUseBoost1, objEffectUseBoost3, objEffectUseBoost26;
   // Of the current scene.
   Ref<Object> canvas, MainCamera;
   Ref<Object> CameraCanvasDecorate, CameraDecorate, CanvasDecorate;
   std::pair<bool, int> ShowingFullStar;  // a restaurant's reward for all stars is shown, and which one
-  FIELDS(GameController, coinItem, dishItem, adButton, objEffectUseBoost1, objEffectUseBoost3,
+  FIELDS(GameController, coinItem, dishItem, prefabAdsButton, objEffectUseBoost1, objEffectUseBoost3,
          objEffectUseBoost26, canvas, MainCamera, CameraCanvasDecorate, CameraDecorate, CanvasDecorate,
          CheckLastTimeLogin)
 

@@ -35,6 +35,14 @@ void ConnectDB::LoadWatchVideoOffer() {
   for (int i = 1; i <= 3; ++i) CopyColumns("GameSetting", offer, "raterewardAds#=raterewardAds#", i);
   for (int i = 1; i <= 4; ++i)
     CopyColumns("GameSetting", offer, "rewardAdsCoin#=rewardAdsCoin# rewardAdsGem#=rewardAdsGem#", i);
+
+  // The guest of the day brings coins, gems, the boosters of these slots, or else unlimited lives.
+  const auto guest = Load<std::map<std::string, double>>("CustomerAds");
+  CopyColumns("GameSetting", guest,
+              "Per_customerAds_coins=CoinsWeight Customerads_coins=Coins Per_customerAds_gem=GemsWeight "
+              "Customerads_gems=Gems");
+  for (int slot : {1, 3, 7, 8})
+    CopyColumns("GameSetting", guest, "Per_customerAds_boost#=BoostWeight# Customerads_Boost#=Boost#", slot);
 }
 
 void ConnectDB::LoadFreeBoostAdsData(int idAds) {

@@ -7,11 +7,12 @@ class GameLost : public LevelScreen {
   static inline Ref<GameLost> Instance;
 
   Ref<Skeleton> AnimMC;
-  FIELDS(GameLost, AnimMC, Replay, BackMap, OnShowUpgrade)
+  FIELDS(GameLost, AnimMC, Replay, BackMap, OnShowUpgrade, ShowAdsIntertitialReward)
 
   void Replay();
   void BackMap();
   void OnShowUpgrade();
+  void ShowAdsIntertitialReward();  // the life for the next try, for a video
   void ShowContent() override;
 
   void OnCreated() override;

@@ -87,6 +87,9 @@ std::vector<Table> MakeCatalogue() {
        "raterewardAds1 raterewardAds2 raterewardAds3 rewardAdsCoin1 rewardAdsCoin2 rewardAdsCoin3 "
        "rewardAdsCoin4 "
        "rewardAdsGem1 rewardAdsGem2 rewardAdsGem3 rewardAdsGem4"},
+      {"CustomerAds", Shape::Object, "Coins",
+       "CoinsWeight Coins GemsWeight Gems BoostWeight1 Boost1 BoostWeight3 Boost3 BoostWeight7 Boost7 "
+       "BoostWeight8 Boost8"},
       {"FreeBoostAds", Shape::IdMap, "1-9", FREE_BOOST},
       {"FreeBoostAdsCountry", Shape::IdMap, "1-9", FREE_BOOST},
       {"AdsIntertitialReward", Shape::Object, "UpgradeCoin",

@@ -61,8 +61,15 @@ class ButtonMap : public Component, Counters {
   void AutoShowMission(float delay);
   void ClickButtonEvent() { NotBuilt(); }
   void OnClickFoodFest() { NotBuilt(); }
-  void ShowVideoAds() { NotBuilt(); }
-  bool isClickShowAds = false;  // its video has paid, the gems are about to come
+
+  // Gems for a video, see game/services/ads/GemVideo.cpp.
+  bool isClickShowAds = false;  // the video has paid, the gems are about to come
+  void ShowVideoAds();
+  static bool CheckActiveBtnAds();  // false on the day of the count; a later one sets it back
+  void SetActiveButtonAds();
+  void OfferGemVideo();  // shows the button, when there is one left and room for it
+  Sequence DelayRewardAds();
+  void ProcessRewardADSMap();
 
   // The menu, and the column on the left.
   void ShowLstBtn();

@@ -73,6 +73,8 @@ void ButtonMap::OnEnabled() {
   Show(rangeEffectbtnShop, false);
   SetActivebtnSSP();
   SetActiveBtnExchange();
+  OfferGemVideo();
+  if (Preferences::Has("DayWatchAdsMap")) Repeat("SetActiveButtonAds", 30, [this] { SetActiveButtonAds(); });
   if (!KnowsTournament() || IsDecoration()) Show(btnEvent, false);
   else if (!IsBelow(GameSetting::LevelOpenEvent)) Repeat("CountTimeEvent", 1, [this] { CountTimeEvent(); });
 }
@@ -188,5 +190,6 @@ void ButtonMap::SetActiveBtnExchange() {
     if (!HasTimer("CountTimeExChange")) Every("CountTimeExChange", 1, 1, [this] { SetActiveBtnExchange(); });
   } else {
     StopTimer("CountTimeExChange");
+    OfferGemVideo();
   }
 }

@@ -34,6 +34,8 @@ void TopBarMap::OnCreated() {
   events.AddListener(EventName::ActiveDecorate, {this, &TopBarMap::ChangeShowTab});
   events.AddListener(EventName::AnimCoinTopbar, {this, &TopBarMap::RunAnimCoin});
   events.AddListener(EventName::AnimGemTopbar, {this, &TopBarMap::RunAnimGem});
+  events.AddListener(EventName::ClickBtnVideo, {this, &TopBarMap::ShowVideoAds});
+  events.AddListener(EventName::ActiveWatchAdsTopbarmapCoin, {this, &TopBarMap::ActiveObjWatchAds});
   GameSetting::ChangeUICoin(imgCoins->Need<Image>());
   if (!GameSetting::isSceneIPAD) return;
   constexpr float places[] = {403, 35, 210, 578, 728};
@@ -47,6 +49,7 @@ void TopBarMap::OnEnabled() {
     btnAddHeart->SetActive(false);
   ConnectDB::LoadFreeBoostAdsData(5);
   UpdateCoinGem();
+  WatchFreeCoins(10);
   CheckScene();
 }
 

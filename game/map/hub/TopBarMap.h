@@ -27,7 +27,7 @@ class TopBarMap : public Component, Counters {
          objWatchAds, AnimationKey, AnimationCard, lstImg, txtsCoin, txtsGem, txtsHeart, txtsKey, txtsCard,
          txtsTimeHeart, Showing, timeStep, timeStep1, timeBackStep1, scalerange, scalerange2, timedelayback,
          defaulY, UpdateCoinGem, updateCoinGem, UpdateKey, UpdateCard, UpdateCoinsGemEffect, ShowTutKey,
-         ShowTutCard, BuyGems, BuyHeart, BuyBosster, BuyGemsOnSelect)
+         ShowTutCard, BuyGems, BuyHeart, BuyBosster, BuyGemsOnSelect, ShowFreeCoins)
 
   void UpdateCoinGem();  // everything
   void updateCoinGem();  // coins and gems
@@ -57,6 +57,16 @@ class TopBarMap : public Component, Counters {
   void BuyBossterOnLevel();
   void BuyHeart();
   void BuyHeartForGems();
+
+  // Videos that pay, see game/services/ads.
+  void ShowVideoAds();  // of a bubble
+  Sequence DelayRewardAds();
+  void ProcessRewardADSMap();
+  void ShowPopupVideo();
+  void ShowFreeCoins();
+  void ActiveObjWatchAds(const Payload& due);
+  void CheckActiveObjWatchAds();        // `objWatchAds` shows while free coins are due
+  void WatchFreeCoins(float interval);  // repeats that check, unless it does already
 
   void OnCreated() override;
   void OnEnabled() override;

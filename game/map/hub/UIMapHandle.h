@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
+#include "engine/time/Clock.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/ShopTables.h"
 #include "game/tutorial/MoreTutorialBase.h"
@@ -28,7 +29,7 @@ class UIMapHandle : public Component {
          OnShowWorldMap, OnShowPopupWorldMap, OnShowUnlockWorld, OnShowPreviousWorld, ShowPopupFB,
          OpenRewardFB, OnShowHelperPack, OnShowStarterPack, OnShowSpecialOffer, onShowCustomerAds,
          OnShowFindKey, OnShowPopupUnlock, OnShowShop, OnShowUpgradeRes, OnShowUpgrade, ShowNoInterNetEvent,
-         OnInitUINoInternet)
+         OnInitUINoInternet, OnShowAds)
 
   void ReLoadCanvas();                                 // another scene has come to the front
   void ReplaceCameraAndCanvas(const Payload& target);  // (true, 1 or 2): enters that decoration scene
@@ -74,7 +75,12 @@ class UIMapHandle : public Component {
   // A gate has been opened.
   void EffectUnlock(int idLevel) { Run(AddCoinGemSetKey()); }
 
-  void CheckTimeWatchAds() { NotBuilt(); }  // the pause between two adverts
+  // The video button, see game/services/ads/MapVideos.cpp.
+  void CheckTimeWatchAds();
+  void ShowNumAds();
+  void deactive_btn_video();  // for some seconds
+  void OnShowAds();           // an interstitial
+
   void CheckShowAchievement() { NotBuilt(); }
   void GetListMail() { NotBuilt(); }
 
@@ -83,6 +89,11 @@ class UIMapHandle : public Component {
   void OnStarted() override;
 
  private:
+  DateTime newDate;  // when there are videos again
+  Running _countTimewaitAds;
+  Sequence CountDownTimeWatch();
+  Sequence acive_btn_video(float time);
+
   void SetData();
   void RefrestListPopupInited();
   void CheckThanks();

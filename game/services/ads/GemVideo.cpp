@@ -1,0 +1,62 @@
+// The map's button that pays some gems for a video. It has a daily count of its own.
+#include "game/core/GameSetting.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/map/hub/ButtonMap.h"
+#include "game/services/ads/VideoOffer.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/rewards/BoxReward2020.h"
+
+namespace {
+constexpr auto kFirstToday = "DayWatchAdsMap";  // local time
+
+bool AnyLeft() { return GameSetting::WatchAds_BtnMap < GameSetting::BtnAdsMap; }
+}  // namespace
+
+bool ButtonMap::CheckActiveBtnAds() {
+  const std::string stamp = Preferences::Text(kFirstToday);
+  if (stamp.empty()) return true;
+  DateTime first;
+  if (GameSetting::TryParseExactFormat(stamp, first) && !GameSetting::IsNewDay(first)) return false;
+  Preferences::Transaction together;
+  Preferences::Delete(kFirstToday);
+  GameSetting::WatchAds_BtnMap = 0;
+  return true;
+}
+
+void ButtonMap::SetActiveButtonAds() {
+  if (CheckActiveBtnAds()) OfferGemVideo();
+}
+
+void ButtonMap::OfferGemVideo() {
+  const bool hasRoom =
+      GameSetting::STATUSGAME != STATUSGAME::SceneDecorate && !(GroupEX && GroupEX->IsActive());
+  if (objWatchAds && hasRoom && ConnectDB::UnlockButton.Open_Button_AdsMap && AnyLeft())
+    objWatchAds->SetActive(true);
+}
+
+void ButtonMap::ShowVideoAds() {
+  if (isClick || isClickShowAds || BoxReward2020::Instance || !AnyLeft()) return;
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  WatchOnMap(*this, "WatchAds_BtnMap", [this] { Run(DelayRewardAds()); });
+}
+
+Sequence ButtonMap::DelayRewardAds() {
+  isClickShowAds = true;
+  co_await Seconds(0.1);
+  SaveTransaction together;
+  GameSetting::WatchAds_BtnMap += 1;
+  if (!Preferences::Has(kFirstToday))
+    Preferences::SetText(kFirstToday, GameSetting::ConvertTimeToString(DateTime::Now()));
+  if (!AnyLeft()) objWatchAds->SetActive(false);
+  ProcessRewardADSMap();
+}
+
+void ButtonMap::ProcessRewardADSMap() {
+  const std::vector<Reward> RewardsADS{
+      {REWARD_TYPE::Gems, Random::Range(GameSetting::RewardAdsMapMin, GameSetting::RewardAdsMapMax + 1)}};
+  GrantRewards(RewardsADS, {"Reward_Ads_btnMap", "Reward_Ads_btnMap", "Reward_Ads_btnMap"});
+  CountVideoTasks();
+  isClickShowAds = false;
+  BoxReward2020::Present(RewardsADS);
+}

@@ -1,0 +1,221 @@
+#include "game/services/ads/MapVideos.h"
+
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/core/GameUtils.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/map/hub/TopBarMap.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/services/AllAdsController.h"
+#include "game/services/MyFirebaseTracking.h"
+#include "game/services/ads/CustomerAds.h"
+#include "game/services/ads/ManageAdsButtonMap.h"
+#include "game/services/ads/WatchAd.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/popups/UIController.h"
+#include "game/ui/rewards/BoxReward2020.h"
+
+COMPONENT(LoadData, Component);
+COMPONENT(VideoButtons, Component);
+COMPONENT(WatchVideoBubble, Component);
+
+namespace {
+constexpr auto kUsedUp = "WatchAds1", kDay = "DayWatchAds_1";  // local times
+
+void Raise(EventName event, const Payload& payload = {}) {
+  EventDispatcher::instance.Dispatch(event, payload);
+}
+void Stamp(const char* key) { Preferences::SetText(key, GameSetting::ConvertTimeToString(DateTime::Now())); }
+}  // namespace
+
+// ---- The count ----
+
+int MapVideos::Left() { return GameSetting::MaxWatchAds - GameSetting::WatchAds; }
+
+Reward MapVideos::Next() {
+  if (GameSetting::typeRewardAds == 0) return {REWARD_TYPE::Coins, GameSetting::CoinADS};
+  return {REWARD_TYPE::Gems, GameSetting::GemADS};
+}
+
+void MapVideos::Count() {
+  GameSetting::WatchAds += 1;
+  if (Left() <= 0) {
+    if (!WaitsSince()) Stamp(kUsedUp);
+    if (ManageAdsButtonMap::Instance) ManageAdsButtonMap::Instance->ClearlstCloneAdsBtn();
+  } else {
+    Raise(EventName::ClickAdsButton);
+  }
+  ConnectDB::LoadRewardWatchAdsRate();
+  if (UIMapHandle::Instance) UIMapHandle::Instance->CheckTimeWatchAds();
+  if (WatchAd::intance) WatchAd::intance->ResetWatch();
+}
+
+void MapVideos::Reset() {
+  {
+    Preferences::Transaction together;
+    Preferences::Delete(kUsedUp);
+    GameSetting::WatchAds = 0;
+  }
+  ConnectDB::LoadRewardWatchAdsRate();
+  if (ManageAdsButtonMap::Instance) ManageAdsButtonMap::Instance->Refill();
+}
+
+std::optional<DateTime> MapVideos::WaitsSince() {
+  if (DateTime since; GameSetting::TryParseExactFormat(Preferences::Text(kUsedUp), since)) return since;
+  if (Preferences::Has(kUsedUp)) Preferences::Delete(kUsedUp);
+  return {};
+}
+
+std::string MapVideos::ClockText(double seconds) {
+  return GameUtils::GetTimeString(seconds < 3600 ? "%mm:%ss" : "%hh:%mm:%ss", int(seconds));
+}
+
+void LoadData::OnEnabled() {
+  if (DateTime day; !GameSetting::TryParseExactFormat(Preferences::Text(kDay), day)) Stamp(kDay);
+}
+
+void LoadData::CheckDayVideoAds() {
+  DateTime day;
+  if (!GameSetting::TryParseExactFormat(Preferences::Text(kDay), day) || !GameSetting::IsNewDay(day)) return;
+  MapVideos::Reset();
+  Stamp(kDay);
+  if (UIMapHandle::Instance) UIMapHandle::Instance->CheckTimeWatchAds();
+}
+
+// ---- A video, and its reward ----
+
+void TopBarMap::ShowVideoAds() {
+  Preferences::Delete("RewardVideoRandom");
+  if (MapVideos::Left() <= 0) return;
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  if (!object().IsShown()) return UIMapHandle::Instance->OnInitUINoInternet(false);
+  if (WatchOnMap(*this, "TopBarMap", [this] { Run(DelayRewardAds()); })) GameSetting::isWatchAdsMap = true;
+}
+
+Sequence TopBarMap::DelayRewardAds() {
+  const int kind = GameSetting::typeRewardAds;  // another bubble may be tapped meanwhile
+  co_await Seconds(0.3);
+  GameSetting::typeRewardAds = kind;
+  GameSetting::SetLevelStartEndGroup(GameSetting::Num_LevelsTmp);
+  MyFirebaseTracking::TrackAdsMap(GameSetting::IDResTracking, GameSetting::LevelStartGroup,
+                                  GameSetting::LevelEndGroup, GameSetting::isUserTest);
+  CountVideoTasks();
+  MyFirebaseTracking::CoundAds();
+  ProcessRewardADSMap();
+}
+
+void TopBarMap::ProcessRewardADSMap() {
+  if (MapVideos::Left() < 0) return;
+  const std::vector<Reward> RewardsADS{MapVideos::Next()};
+  {
+    SaveTransaction together;
+    GrantRewards(RewardsADS, {"Reward_Ads", "Reward_Ads", "Reward_Ads"});
+    MapVideos::Count();
+  }
+  BoxReward2020::Present(RewardsADS);
+}
+
+// ---- The video button and its wait ----
+
+void UIMapHandle::CheckTimeWatchAds() {
+  if (GameSetting::IDWorldMap == 0) return;
+  GameSetting::isCheckTimeAdsPause = false;
+  const std::optional<DateTime> oldDate = MapVideos::WaitsSince();
+  const bool waits = oldDate && !GameSetting::IsNewDay(*oldDate);
+  Raise(EventName::ChangeActiveBtnVideo, !waits);
+  if (waits) {
+    newDate = MapVideos::EndOfWait();
+    if (!_countTimewaitAds) _countTimewaitAds = Run(CountDownTimeWatch());
+  } else {
+    Stop(_countTimewaitAds);
+    Raise(EventName::ChangeTextTimeVideo, "");
+    if (oldDate) MapVideos::Reset();
+  }
+  ShowNumAds();
+}
+
+Sequence UIMapHandle::CountDownTimeWatch() {
+  for (double _timespan; (_timespan = newDate - DateTime::Now()) >= 1;) {
+    Raise(EventName::ChangeTextTimeVideo, MapVideos::ClockText(_timespan));
+    co_await RealSeconds(1);
+  }
+  MapVideos::Reset();
+  Raise(EventName::ChangeTextTimeVideo, "");
+}
+
+void UIMapHandle::ShowNumAds() {
+  const int left = MapVideos::Left();
+  if (left > 0) Raise(EventName::ChangeTextNumVideo, Cat(left));
+  else Raise(EventName::ChangeActiveBtnVideo, false);
+  Raise(EventName::ChangeActiveobjectvideo, left > 0);
+}
+
+void UIMapHandle::deactive_btn_video() {
+  Raise(EventName::ChangeActiveBtnVideo, false);
+  GameSetting::isCheckTimeAdsPause = true;
+  Run(acive_btn_video(7));
+}
+
+Sequence UIMapHandle::acive_btn_video(float time) {
+  co_await Seconds(time);
+  CheckTimeWatchAds();
+}
+
+void UIMapHandle::OnShowAds() {
+  if (!DataManager::m_DataCurrency.NoAds.empty()) return;
+  AllAdsController::Instance->ShowInterstitial("MapHandle_OnShowAds");
+  GameSetting::OnLogEvent("Ads Loading", 1);
+}
+
+void VideoButtons::OnStarted() {
+  object().SetActive(GameSetting::STATUSGAME != STATUSGAME::SceneDecorate);
+  ShowGuest();
+}
+
+void VideoButtons::SetUsable(bool usable) {
+  button->interactable = usable;
+  icon->SetAlpha(usable ? 1 : 0.4f);
+}
+
+void VideoButtons::ShowTime(const std::string& time) {
+  if (time.empty()) caption->SetTerm("Ads/Videos");
+  else caption->SetText(time);
+}
+
+void VideoButtons::ShowGuest() {
+  guest->SetActive(GameData::OnGetLevel(1) >= guestFromLevel && CustomerAds::IsDue());
+}
+
+void VideoButtons::ShowVideos() {
+  if (UIController::IsOpen("DownloadBundleMap")) return;
+  AudioManage::Play(&AudioManage::PlayButtonClick);
+  WatchAd::intance->ShowVideoAd();
+}
+
+void VideoButtons::OpenGuest() {
+  if (UIController::IsOpen("DownloadBundleMap")) return;
+  AudioManage::Play(&AudioManage::PlayButtonClick);
+  UIMapHandle::Instance->onShowCustomerAds();
+}
+
+void WatchVideoBubble::OnEnabled() {
+  object().pos = {-35.05f, 7.05f};
+  object().scale = {};
+  LoopAnimation::OnEnabled();
+}
+
+std::vector<Motion> WatchVideoBubble::Cycle() const {
+  constexpr float step = 0.5f;
+  std::vector<Motion> motions{{Motion::X, 85, 0, step}, {Motion::Y, 57, 0, step}};
+  float at = 0;
+  for (Vec2 scale : {Vec2{1.1f, 1.1f}, {1.08f, 1.05f}, {1.15f, 1.08f}, {1.08f, 1.15f}, {1.15f, 1.08f}}) {
+    motions.insert(motions.end(), {{Motion::ScaleX, scale.x, at, step}, {Motion::ScaleY, scale.y, at, step}});
+    at += step;
+  }
+  motions.insert(motions.end(), {{Motion::X, -35.05f, at, step},
+                                 {Motion::Y, 7.05f, at, step},
+                                 {Motion::Scale, 0, at, step},
+                                 {Motion::Scale, 0, at + step, 3}});  // rests
+  return motions;
+}

@@ -1,0 +1,170 @@
+#include "game/services/ads/RewardedInterstitialAds.h"
+
+#include "game/core/GameSetting.h"
+#include "game/core/PlayerPrefKey.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/levelflow/GameLost.h"
+#include "game/map/hub/TopBarMap.h"
+#include "game/services/MyFirebaseTracking.h"
+#include "game/services/ads/AdmobController.h"
+#include "game/tutorial/TutorialManage.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/popups/UIController.h"
+#include "game/ui/rewards/BoxReward2020.h"
+#include "game/ui/rewards/MiniTopbar.h"
+
+COMPONENT(RewardedInterstitialAds, PopupBase);
+COMPONENT(RewaredInterAdsError, PopupBase);
+COMPONENT(FreeRetryButton, Component);
+
+namespace {
+using Key = PlayerPrefKey;
+constexpr int retryOffer = 6;
+
+struct Offer {
+  REWARD_TYPE pays;
+  int icon;             // of lstIcons; -1 leaves the template's
+  const char* counter;  // of the day
+  void (*then)();       // in place of the reward box
+};
+
+void PressUpgrade() { NotBuilt(); }  // InfoUpgrade::OnClickUpgradeButton, when it is open
+void Convert() { NotBuilt(); }       // ConvertCoinToGem::OnUpgrade and OnHide, when it is open
+void Replay() {
+  if (GameLost::Instance) GameLost::Instance->Replay();
+}
+
+const Offer* OfferOf(int id) {
+  using enum REWARD_TYPE;
+  static constexpr Offer offers[] = {
+      {Coins, 0, Key::ADSINTER_UPGRADE, PressUpgrade},   {Coins, 0, Key::ADSINTER_UPGRADE, nullptr},
+      {Gems, 1, Key::ADSINTER_UPGRADE, Convert},         {Gems, 1, Key::ADSINTER_UPGRADE, nullptr},
+      {Coins, -1, Key::ADSINTER_GAMEWIN, nullptr},       {Heart, -1, Key::ADSINTER_GAMELOSE_RETRY, Replay},
+      {Coins, -1, Key::ADSINTER_GAMELOSE_CLOSE, nullptr}};
+  return id >= 1 && id <= int(std::size(offers)) ? &offers[id - 1] : nullptr;
+}
+}  // namespace
+
+// ---- The offer ----
+
+void RewardedInterstitialAds::OnCreated() {
+  if (!Instance) Instance = this;
+  btnNoThanks->onClick.Add(*this, [this] { ClickSkip(); });
+  GameSetting::setAlphaBlack(*imgBlack);
+  Run(CountDown());
+}
+
+Sequence RewardedInterstitialAds::ShowTexts() {
+  co_await Until([this] { return ID != -1; });
+  MyFirebaseTracking::TrackShowPopupInterRew(ID);
+  const Offer* offer = OfferOf(ID);
+  if (!offer) co_return;
+  const std::string stem = Cat("AdsInterstitialReward/AdsInter", ID);
+  txtHeader->SetTerm(stem + "_Title");
+  txtContent->SetTerm(stem + "_Content", {{"", Cat(ValueReward)}});
+  if (ID == retryOffer) imgIconreward->SetSprite("heart");
+  if (offer->icon < 0) co_return;
+  imgIconreward->SetSprite(lstIcons.at(size_t(offer->icon)));
+  imgIconreward->object().scale = Vec2{1, 1} * (offer->icon == 1 ? 0.75f : 1);
+}
+
+void RewardedInterstitialAds::OnStarted() {
+  Advert& advert = rewardedInterstitialAd.emplace(Advert::Kind::RewardedInterstitial, adUnitId);
+  advert.loaded = [self = Ref(*this)](bool good) {
+    if (self && !good) self->Fail();
+  };
+  advert.closed = [self = Ref(*this)](bool earned) {
+    if (self) self->Run(self->Dismissed(earned));
+  };
+  advert.Load();
+}
+
+Sequence RewardedInterstitialAds::CountDown() {
+  while (time > 0) {
+    txtCountTime->SetText(Cat(Words::Get("AdsInterstitialReward/Video_Starting_In"), --time, "s..."));
+    co_await RealSeconds(1);
+  }
+  object().scale = {};
+  if (!rewardedInterstitialAd || !rewardedInterstitialAd->Show()) co_return Fail();
+  muted_ = bool(AdmobController::Instance);
+  if (muted_) AdmobController::Instance->MuteSoundWhenShowAds();
+}
+
+void RewardedInterstitialAds::OnDisabled() {
+  if (muted_ && AdmobController::Instance) AdmobController::Instance->UnMuteSoundWhenCloseAds();
+}
+
+void RewardedInterstitialAds::Fail() {
+  UIController::Instance->InitRewardedInterError();
+  Hide();
+}
+
+void RewardedInterstitialAds::ClickSkip() {
+  AudioManage::Play(&AudioManage::PlayButtonClose);
+  MyFirebaseTracking::TrackClickSkipInterRew(ID);
+  PopupBase::Hide();
+}
+
+Sequence RewardedInterstitialAds::Dismissed(bool earned) {
+  MyFirebaseTracking::TrackCountAdsInterRewDismiss(ID);
+  co_await (earned ? EndOfFrame() : RealSeconds(1));
+  if (earned) {
+    Pay();
+    MyFirebaseTracking::TrackAdsInterSuccess(ID);
+  }
+  Hide();
+}
+
+void RewardedInterstitialAds::Pay() {
+  const Offer* offer = OfferOf(ID);
+  if (!offer) return;
+  const Reward reward{offer->pays, ValueReward};
+  if (!offer->then) {
+    RewardsAds.push_back(reward);
+    const bool barShows = TopBarMap::Instance && TopBarMap::Instance->Showing;
+    if (!barShows || UIController::IsOpen("PopupUpgrade")) MiniTopbar::Open(true, true, false, false);
+  }
+  {
+    SaveTransaction together;
+    GrantRewards({reward}, {"RewaredIntertitialAds", "RewaredIntertitialAds", ""});
+    if (ID != retryOffer || GameLost::Instance)
+      Preferences::SetInt(offer->counter, Preferences::Int(offer->counter) + 1);
+  }
+  if (ID == 5) Log("Gamewin . ID 5");
+  if (offer->then) offer->then();
+}
+
+void RewardedInterstitialAds::Hide() {
+  if (!RewardsAds.empty()) BoxReward2020::Present(std::exchange(RewardsAds, {}));
+  PopupBase::Hide();
+}
+
+void RewaredInterAdsError::OnCreated() {
+  if (imgBlack) GameSetting::setAlphaBlack(*imgBlack);
+  for (const Ref<Button>& button : {btnClose, btnOk}) {
+    button->onClick.Clear();
+    button->onClick.Add(*this, [this] { Hide(); });
+  }
+}
+
+void RewaredInterAdsError::Hide() {
+  AudioManage::Play(&AudioManage::PlayButtonClose);
+  PopupBase::Hide();
+}
+
+// ---- After a lost level ----
+
+void FreeRetryButton::OnEnabled() {
+  const auto& table = ConnectDB::TableRewardIntertitialAds;
+  button->SetActive(table.OnAdsLose && !GameSetting::CheckImmortalHeart() &&
+                    Preferences::Int(Key::ADSINTER_GAMELOSE_RETRY) < table.LoseRetryAdsCount);
+}
+
+void GameLost::ShowAdsIntertitialReward() {
+  if (TutorialManage::IsRunning() || RewardedInterstitialAds::Instance) return;
+  AudioManage::Play(&AudioManage::PlayButtonClick);
+  UIController::Instance->InitRewardedInterstitialAds();
+  RewardedInterstitialAds::Instance->SetID(retryOffer);
+  RewardedInterstitialAds::Instance->SetValueReward(1);
+}
