@@ -74,6 +74,7 @@ bool RefType::Read(void* value, std::string_view text, Object* scope) const {
     size_t slash = std::min(text.find('/'), text.size());
     std::string_view below = text.substr(std::min(slash + 1, text.size()));
     const TypeInfo* type = type_ == "Object" ? nullptr : FindComponentType(type_);
+    if (type_ == "Component") type = &typeInfo<Component>;  // the object's first
     if (!type && type_ != "Object") return false;
     auto end = [&](Object& object) { return below.empty() ? &object : object.Find(below); };
     auto fits = [&](Object& object) {

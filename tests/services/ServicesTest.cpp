@@ -186,7 +186,7 @@ TEST_F(Services, TheThirdLevelEndBringsAnInterstitialUntilSomethingWasBought) {
 TEST_F(Services, WhatIsSentBeforeAnalyticsIsReadyIsLostAndMakesItTryAgain) {
   Analytics::available = false;
   GameSetting::Ads_Num = 9;
-  Pass(3);
+  Start();
   EXPECT_EQ(GameSetting::Ads_Num, 3);
   Analytics::available = true;
   MyFirebaseTracking::TrackRate13();

@@ -90,10 +90,9 @@ void ManageAdsButtonMap::InitAdsButton() {
   if (MapVideos::Left() < 1 || !HasBubbles()) return;
   const Vec2 first = SetPositionAdsButton();
   cloneAdsButton1 = Release(true, first);
-  cloneAdsButton2 = Release(
-      DrawGems(), SetPositionAdsButton([first](Vec2 place) {
-        return !(IsWorld2() ? IsNear(place, first, 150, -150, 150) : IsNear(place, first, 150, -100, 250));
-      }));
+  cloneAdsButton2 =
+      Release(DrawGems(),
+              SetPositionAdsButton([first](Vec2 place) { return !IsNear(place, first, 150, -150, 150); }));
 }
 
 // The last video of the day has its bubble already.
@@ -135,7 +134,7 @@ Vec2 ManageAdsButtonMap::SetPositionAdsButton(const std::function<bool(Vec2)>& f
   const float middle = PlaceOfLevel(GameData::OnGetLevel()).x;
   Vec2 best{middle, skyHigh};
   for (int draws = 0; draws < mostDraws; ++draws) {
-    const Vec2 place{middle + float(Random::Range(-1500, 1500)), float(Random::Range(100, 200))};
+    const Vec2 place{middle + float(Random::Range(-1500, 1500)), Random::Range(skyLow, skyHigh)};
     if (!CheckPositionAdsButton(place.x, place.y)) continue;
     best = place;
     if (!fits || fits(place)) break;
@@ -149,8 +148,6 @@ bool ManageAdsButtonMap::CheckPositionAdsButton(float posX, float posY) const {
   if (posX < PlaceOfLevel(1).x || posX > PlaceOfLevel(levels).x) return false;
   for (const Ref<Object>& object : keepClear)
     if (std::abs(posX - PlaceOf(*object).x) < object->Size().x / 2 + reach) return false;
-  for (int level = 1; level <= levels; ++level)
-    if (IsNear(place, PlaceOfLevel(level), 130, -110, 110)) return false;
 
   // Above the last two levels keys and cards are picked up.
   const int newest = GameData::OnGetLevel();
