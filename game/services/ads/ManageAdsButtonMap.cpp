@@ -147,7 +147,7 @@ bool ManageAdsButtonMap::CheckPositionAdsButton(float posX, float posY) const {
   const int levels = int(ManageLevel::Instance->Drag_Level.size());
   if (posX < PlaceOfLevel(1).x || posX > PlaceOfLevel(levels).x) return false;
   for (const Ref<Object>& object : keepClear)
-    if (std::abs(posX - PlaceOf(*object).x) < object->Size().x / 2 + reach) return false;
+    if (object && std::abs(posX - PlaceOf(*object).x) < object->Size().x / 2 + reach) return false;
 
   // Above the last two levels keys and cards are picked up.
   const int newest = GameData::OnGetLevel();

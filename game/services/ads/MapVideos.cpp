@@ -173,11 +173,6 @@ void VideoButtons::OnStarted() {
   ShowGuest();
 }
 
-void VideoButtons::SetUsable(bool usable) {
-  button->interactable = usable;
-  icon->SetAlpha(usable ? 1 : 0.4f);
-}
-
 void VideoButtons::ShowTime(const std::string& time) {
   if (time.empty()) caption->SetTerm("Ads/Videos");
   else caption->SetText(time);

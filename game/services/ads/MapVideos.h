@@ -34,14 +34,13 @@ class LoadData : public Component {
 class VideoButtons : public Component {
  public:
   Ref<Button> button;
-  Ref<Image> icon;
   Ref<Text> caption, badge;
   Ref<Object> guest;
   int guestFromLevel = 5;  // of world 1
-  FIELDS(VideoButtons, button, icon, caption, badge, guest, guestFromLevel, SetUsable, ShowTime, ShowLeft,
+  FIELDS(VideoButtons, button, caption, badge, guest, guestFromLevel, SetUsable, ShowTime, ShowLeft,
          ShowBadge, ShowGuest, ShowVideos, OpenGuest)
 
-  void SetUsable(bool usable);
+  void SetUsable(bool usable) { button->interactable = usable; }
   void ShowLeft(const std::string& videos) { badge->SetText(videos); }
   void ShowTime(const std::string& time);  // in place of the caption, unless it is empty
   void ShowBadge(bool shown) { badge->object().SetActive(shown); }
