@@ -86,8 +86,11 @@ TEST_F(TablesTest, TheVideoOfferSetsOnlyItsOwnNumbers) {
   Write("WatchVideoOffer", R"({"raterewardAds1":1,"raterewardAds2":2,"raterewardAds3":3,"IDWorldMap":7,
     "rewardAdsCoin1":1,"rewardAdsCoin2":2,"rewardAdsCoin3":3,"rewardAdsCoin4":44,
     "rewardAdsGem1":1,"rewardAdsGem2":2,"rewardAdsGem3":3,"rewardAdsGem4":4})");
+  Write("CustomerAds", R"({"CoinsWeight":1,"Coins":2,"GemsWeight":3,"Gems":4,"IDWorldMap":7,"BoostWeight1":1,
+    "Boost1":1,"BoostWeight3":3,"Boost3":3,"BoostWeight7":7,"Boost7":77,"BoostWeight8":8,"Boost8":8})");
   ConnectDB::LoadWatchVideoOffer();
   EXPECT_EQ(Tuning::rewardAdsCoin4, 44);
+  EXPECT_EQ(Tuning::Customerads_Boost7, 77);
   EXPECT_EQ(RunState::IDWorldMap, 1);
 }
 
