@@ -4,7 +4,9 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
 
+#include "engine/app/Display.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/controls/Taps.h"
@@ -12,34 +14,30 @@
 #include "engine/objects/Stage.h"
 
 namespace {
-constexpr int tallestPicture = 1080;  // pixels; larger windows show it enlarged
+constexpr int tallestPicture = 1080;  // pixels; a graphics card enlarges it for larger windows
 // Width to height, for which screens and their backgrounds are made; other windows get bars.
 constexpr float narrowest = 16.f / 9, widest = 20.f / 9;
 
 SDL_Window* window = nullptr;
-SDL_Renderer* renderer = nullptr;
-SDL_Texture* texture = nullptr;
+std::unique_ptr<Display> display;
 SDL_Rect view;  // where the picture lies in the window's pixels
 int pictureWidth = 0, pictureHeight = 0;
 bool hidden = false;
+bool isBlank = true;  // the window does not show the last picture
 
 void Fit() {
   int width, height;
-  SDL_GetRendererOutputSize(renderer, &width, &height);
+  SDL_GetWindowSizeInPixels(window, &width, &height);
   float shape = std::clamp(float(width) / float(std::max(height, 1)), narrowest, widest);
   view.w = std::min(width, int(float(height) * shape));
   view.h = std::min(height, int(float(width) / shape));
   view.x = (width - view.w) / 2;
   view.y = (height - view.h) / 2;
-  int newHeight = std::clamp(view.h, 1, tallestPicture);
-  int newWidth = std::max(1, int(float(newHeight) * float(view.w) / float(std::max(view.h, 1)) + 0.5f));
-  if (texture && newWidth == pictureWidth && newHeight == pictureHeight) return;
-  if (texture) SDL_DestroyTexture(texture);
-  texture =
-      SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, newWidth, newHeight);
-  pictureWidth = newWidth;
-  pictureHeight = newHeight;
-  Screen::SetSize(newWidth, newHeight);
+  pictureHeight = std::max(display->Enlarges() ? std::min(view.h, tallestPicture) : view.h, 1);
+  pictureWidth = std::max(1, int(float(pictureHeight) * float(view.w) / float(std::max(view.h, 1)) + 0.5f));
+  Screen::SetSize(pictureWidth, pictureHeight);
+  display->Reset(view, pictureWidth, pictureHeight);
+  isBlank = true;
 }
 
 // From the window's points to the picture's pixels, counted from its lower left corner.
@@ -47,7 +45,7 @@ Vec2 Point(float x, float y) {
   int width, height;
   SDL_GetWindowSize(window, &width, &height);
   int pixels, unused;
-  SDL_GetRendererOutputSize(renderer, &pixels, &unused);
+  SDL_GetWindowSizeInPixels(window, &pixels, &unused);
   float dense = float(pixels) / float(std::max(width, 1));
   float scale = float(pictureHeight) / float(std::max(view.h, 1));
   return {(x * dense - float(view.x)) * scale, float(pictureHeight) - (y * dense - float(view.y)) * scale};
@@ -68,7 +66,6 @@ void Key(const SDL_KeyboardEvent& key) {
 }  // namespace
 
 bool Window::Open(const std::string& title, int width, int height, bool fullScreen) {
-  SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "1");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
@@ -81,9 +78,8 @@ bool Window::Open(const std::string& title, int width, int height, bool fullScre
       SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
   if (!window) return false;
   SDL_SetWindowMinimumSize(window, 640, 360);
-  renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
-  if (!renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
-  if (!renderer) {
+  display = Display::For(window);
+  if (!display) {
     LogError(Cat("the window can't be drawn: ", SDL_GetError()));
     Close();
     return false;
@@ -93,10 +89,8 @@ bool Window::Open(const std::string& title, int width, int height, bool fullScre
 }
 
 void Window::Close() {
-  if (texture) SDL_DestroyTexture(texture);
-  if (renderer) SDL_DestroyRenderer(renderer);
-  if (window) SDL_DestroyWindow(window);
-  texture = nullptr, renderer = nullptr, window = nullptr;
+  display = nullptr;
+  if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
 }
 
 bool Window::IsOpen() { return window; }
@@ -146,7 +140,13 @@ bool Window::Listen() {
       case SDL_KEYDOWN:
         Key(event.key);
         break;
+      case SDL_RENDER_DEVICE_RESET:
+        isBlank = true;
+        break;
       case SDL_WINDOWEVENT:
+        isBlank |= event.window.event == SDL_WINDOWEVENT_EXPOSED ||
+                   event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED ||
+                   event.window.event == SDL_WINDOWEVENT_RESTORED;
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(hidden, true)) {
           Taps::Cancel();
           Stage::Pause();
@@ -156,16 +156,14 @@ bool Window::Listen() {
         break;
     }
   }
-  Fit();
+  if (isBlank) Fit();
   return true;
 }
 
 void Window::Show() {
   const auto& pixels = Screen::Pixels();
-  if (pixels.size() == size_t(pictureWidth) * size_t(pictureHeight))
-    SDL_UpdateTexture(texture, nullptr, pixels.data(), pictureWidth * 4);
-  SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
-  SDL_RenderClear(renderer);
-  SDL_RenderCopy(renderer, texture, nullptr, &view);
-  SDL_RenderPresent(renderer);
+  if (pixels.size() != size_t(pictureWidth) * size_t(pictureHeight)) return;
+  std::vector<PixelRect> changed = Screen::TakeChanges();
+  if (std::exchange(isBlank, false)) changed = {{0, 0, pictureWidth, pictureHeight}};
+  if (!changed.empty()) display->Show({pixels.data(), pictureWidth, pictureWidth, pictureHeight}, changed);
 }

@@ -106,7 +106,8 @@ void ColorRow(uint32_t* to, uint32_t color, const uint8_t* coverage, int count) 
   });
 }
 
-void SampleRow(uint32_t* to, const PixelView& from, int x, int y, int stepX, int stepY, int count) {
+namespace {
+void SampleEach(uint32_t* to, const PixelView& from, int x, int y, int stepX, int stepY, int count) {
   if (from.width < 2 || from.height < 2) {  // has no neighbours to mix with
     for (int i = 0; i < count; ++i, x += stepX, y += stepY)
       to[i] = from.pixels[std::clamp((y + 32768) >> 16, 0, from.height - 1) * from.stride +
@@ -126,6 +127,32 @@ void SampleRow(uint32_t* to, const PixelView& from, int x, int y, int stepX, int
     Words4 result = (first * uint16_t(256 - partX) + second * partX) >> 8;
     Store(to + i, __builtin_convertvector(result, Bytes4));
   }
+}
+
+// A picture that only slides has the same weights all along a row. `count` is a multiple of 4, and none of
+// the samples lies beside the picture.
+void SampleShifted(uint32_t* to, const PixelView& from, int x, int y, int count) {
+  y = std::clamp(y, 0, ((from.height - 1) << 16) - 1);
+  const uint32_t* at = from.pixels + (y >> 16) * from.stride + (x >> 16);
+  const uint16_t partX = uint16_t(x >> 8 & 255), partY = uint16_t(y >> 8 & 255);
+  auto mix = [](Words16 a, Words16 b, uint16_t part) { return (a * uint16_t(256 - part) + b * part) >> 8; };
+  auto column = [&](int i) {
+    const Words16 upper = Wide(Load<Bytes>(at + i));
+    return partY ? mix(upper, Wide(Load<Bytes>(at + from.stride + i)), partY) : upper;
+  };
+  for (int i = 0; i < count; i += 4) Store(to + i, Narrow(mix(column(i), column(i + 1), partX)));
+}
+}  // namespace
+
+void SampleRow(uint32_t* to, const PixelView& from, int x, int y, int stepX, int stepY, int count) {
+  if (stepX != 1 << 16 || stepY != 0 || from.height < 2)
+    return SampleEach(to, from, x, y, stepX, stepY, count);
+  const int first = std::clamp(-(x >> 16), 0, count);
+  const int inside = (std::clamp(from.width - 1 - (x >> 16), first, count) - first) / 4 * 4;
+  const int rest = first + inside;
+  SampleEach(to, from, x, y, stepX, 0, first);
+  SampleShifted(to + first, from, x + first * stepX, y, inside);
+  SampleEach(to + rest, from, x + rest * stepX, y, stepX, 0, count - rest);
 }
 
 Bitmap FromRgba(const uint8_t* rgba, int width, int height, int bytesPerRow) {

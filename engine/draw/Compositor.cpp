@@ -10,8 +10,8 @@
 // Compiled with optimisation in every build, see CMakeLists.txt.
 
 namespace {
-constexpr int bandHeight = 32;  // rows: a band stays in the processor's cache while it is drawn
 constexpr int mostThreads = 4;
+constexpr int worthHelp = 400'000;  // pixels: for fewer, waking other threads costs more than it brings
 
 // Helpers that wait for the next frame.
 class Crew {
@@ -22,10 +22,6 @@ class Crew {
   }
 
   void Run(int count, const std::function<void(int)>& step) {
-    if (helpers_.empty() || count < 2) {
-      for (int i = 0; i < count; ++i) step(i);
-      return;
-    }
     {
       std::lock_guard guard(lock_);
       step_ = &step;
@@ -106,8 +102,8 @@ class Band {
         pixels_(pixels),
         width_(width),
         area_(area),
-        row_(size_t(width)),
-        coverage_(size_t(width)) {}
+        row_(size_t(area.right - area.left)),
+        coverage_(row_.size()) {}
 
   void Draw() {
     size_t first = 0;
@@ -284,6 +280,19 @@ class Band {
     else FillRow(to, c.color, count);
   }
 };
+
+// `to` is the pixel at `corner`.
+void DrawBands(const DrawList& list, uint32_t* to, int width, int cornerX, int cornerY,
+               const std::vector<PixelRect>& bands) {
+  auto draw = [&](int i) {
+    const PixelRect& band = bands[size_t(i)];
+    Band(list, to + (band.top - cornerY) * width + (band.left - cornerX), width, band).Draw();
+  };
+  int pixels = 0;
+  for (const PixelRect& band : bands) pixels += (band.right - band.left) * (band.bottom - band.top);
+  if (pixels >= worthHelp) return Crew::Get().Run(int(bands.size()), draw);
+  for (int i = 0; i < int(bands.size()); ++i) draw(i);
+}
 }  // namespace
 
 void DrawList::Clear() {
@@ -304,10 +313,12 @@ uint32_t PixelColor(Color color) {
 }
 
 void Compose(const DrawList& list, uint32_t* to, int width, int height, int cornerX, int cornerY) {
-  if (width <= 0 || height <= 0) return;
-  Crew::Get().Run((height + bandHeight - 1) / bandHeight, [&](int band) {
-    int top = band * bandHeight, bottom = std::min(top + bandHeight, height);
-    PixelRect area{cornerX, cornerY + top, cornerX + width, cornerY + bottom};
-    Band(list, to + size_t(top) * size_t(width), width, area).Draw();
-  });
+  std::vector<PixelRect> bands;
+  for (int top = 0; top < height && width > 0; top += bandHeight)
+    bands.push_back({cornerX, cornerY + top, cornerX + width, cornerY + std::min(top + bandHeight, height)});
+  DrawBands(list, to, width, cornerX, cornerY, bands);
+}
+
+void Compose(const DrawList& list, uint32_t* frame, int width, const std::vector<PixelRect>& parts) {
+  DrawBands(list, frame, width, 0, 0, parts);
 }

@@ -7,6 +7,8 @@
 #include "engine/draw/Bitmap.h"
 #include "engine/draw/Painter.h"
 
+constexpr int bandHeight = 32;  // rows: a band stays in the processor's cache while it is drawn
+
 // Pixels from the upper left corner; right and below are outside.
 struct PixelRect {
   int left = 0, top = 0, right = 0, bottom = 0;
@@ -23,7 +25,8 @@ struct Stencil {
   std::vector<uint8_t> coverage;  // 0 to 255 inside the area; empty: all of it
 };
 
-// One thing to draw. `place` maps pixels of the frame to the thing's own units.
+// One thing to draw. `place` maps pixels of the frame to the thing's own units. All that changes its look
+// counts in Changes.cpp.
 struct DrawCommand {
   enum Kind : uint8_t {
     Copy,    // of `picture`, pixel by pixel, at `area`'s `x`, `y`
@@ -69,3 +72,5 @@ uint32_t PixelColor(Color color);  // multiplied by its alpha
 
 // Draws a sorted list over what `to` has. `corner` is the place in the frame of its first pixel.
 void Compose(const DrawList& list, uint32_t* to, int width, int height, int cornerX = 0, int cornerY = 0);
+// Only these parts of a frame that is `width` wide. They must not overlap.
+void Compose(const DrawList& list, uint32_t* frame, int width, const std::vector<PixelRect>& parts);

@@ -8,6 +8,7 @@
 #include "engine/base/Text.h"
 #include "engine/draw/Appearance.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Changes.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Recorder.h"
 #include "engine/objects/Stage.h"
@@ -15,6 +16,7 @@
 namespace {
 int width = 1334, height = 750;
 std::vector<uint32_t> pixels;
+std::vector<PixelRect> changed;  // and not taken yet
 
 // What an object takes over from those around it.
 struct Setting {
@@ -145,6 +147,7 @@ void Screen::SetSize(int newWidth, int newHeight) {
 }
 Vec2 Screen::Size() { return {float(width), float(height)}; }
 const std::vector<uint32_t>& Screen::Pixels() { return pixels; }
+std::vector<PixelRect> Screen::TakeChanges() { return std::exchange(changed, {}); }
 
 void Screen::Draw() {
   Pictures::NextFrame();
@@ -180,7 +183,10 @@ void Screen::Draw() {
   for (const Camera* camera : Camera::All()) fill(++place << 48, camera->background);
   const Walk walk(DrawMoment, draw);  // holds the stencils
   recorder.list.Sort();
-  Compose(recorder.list, pixels.data(), width, height);
+  static Changes changes;
+  const std::vector<PixelRect> parts = changes.Find(recorder.list, width, height);
+  Compose(recorder.list, pixels.data(), width, parts);
+  changed = changed.empty() ? parts : std::vector{recorder.frame};
 }
 
 bool Screen::Save(const std::string& file) {

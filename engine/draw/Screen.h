@@ -7,6 +7,8 @@
 
 #include "engine/objects/Object.h"
 
+struct PixelRect;
+
 class Screen {
  public:
   static void SetSize(int width, int height);  // pixels; the scene keeps its height of 750 units
@@ -14,6 +16,7 @@ class Screen {
 
   static void Draw();
   static const std::vector<uint32_t>& Pixels();  // the last frame, rows from above, 0xAARRGGBB
+  static std::vector<PixelRect> TakeChanges();   // where it has changed since the last call
   static bool Save(const std::string& file);     // as PNG
 
   // What lies under a screen point, topmost first: components that cover it, as far as masks and groups let

@@ -1,8 +1,12 @@
+#include <SDL.h>
 #include <gtest/gtest.h>
 
+#include "engine/app/Window.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/controls/Cover.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Compositor.h"
 #include "engine/draw/Fonts.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Screen.h"
@@ -298,4 +302,90 @@ TEST_F(Drawing, ALabelFollowsItsTermTheLanguageAndItsFields) {
   const float width = label.Written().Size().x;
   label.size = 72;
   EXPECT_NEAR(label.Written().Size().x, 2 * width, 2);
+}
+
+TEST_F(Drawing, OnlyWhatChangedIsDrawnAgainAndNothingIsMissed) {
+  Image& picture = Put("quarters", {-300, 100}, {80, 80});
+  Image& other = Put("plain", {-280, 100}, {80, 80}, green);
+  Object& frame = Object::Create("Frame", &canvas);
+  frame.size = {100, 100};
+  auto& mask = frame.Add<Mask>();
+  Put("quarters", {}, {200, 200}, white, &frame);
+  auto& label = Object::Create("Label", &canvas).Add<Text>();
+  label.object().pos = {300, 200}, label.object().size = {200, 60};
+  label.SetText("10");
+  Object& dark = Object::Create("Dark", &canvas);
+  dark.pos = {300, -200}, dark.size = {200, 200};
+  auto& cover = dark.Add<Cover>();
+  cover.holes = {{.center = {}, .size = {50, 50}}};
+  auto isAlike = [](uint32_t a, uint32_t b) {  // a sampled row rounds from where it begins
+    return std::ranges::all_of(std::array{0, 8, 16}, [&](int shift) {
+      return std::abs(int(a >> shift & 255) - int(b >> shift & 255)) <= 2;
+    });
+  };
+  auto shape = [](uint8_t alpha) { Sprites::Add("shape", 2, 2, std::vector<uint8_t>(16, alpha)); };
+
+  const std::pair<const char*, std::function<void()>> changes[] = {
+      {"place", [&] { picture.object().pos.x -= 70.5f; }},
+      {"rest", [] {}},
+      {"turn", [&] { picture.object().turn.z = 20; }},
+      {"tint", [&] { other.color = Color::Hex(blue); }},
+      {"order", [&] { other.object().SetIndex(0); }},
+      {"pixels", [] { Sprites::Add("plain", 2, 2, std::vector<uint8_t>(16, 100)); }},
+      {"text", [&] { label.SetText("01"); }},
+      {"mask", [&] { shape(200), mask.sprite = "shape"; }},
+      {"mask's pixels", [&] { shape(90); }},
+      {"hole", [&] { cover.holes[0].center.x = 30; }},
+      {"gone", [&] { other.object().Destroy(); }}};
+  for (const auto& [what, change] : changes) {
+    Show(), Show();
+    Screen::TakeChanges();
+    Screen::Draw();
+    EXPECT_TRUE(Screen::TakeChanges().empty()) << "before " << what;
+    change();
+    Stage::Frame(0.01);
+    Screen::Draw();
+    for (const PixelRect& part : Screen::TakeChanges()) EXPECT_LT(part.right - part.left, 400) << what;
+    Show();
+    const std::vector<uint32_t> patched = Screen::Pixels();
+    Screen::SetSize(1335, 750), Screen::Draw(), Screen::SetSize(1334, 750);  // which draws all anew
+    Show();
+    EXPECT_TRUE(std::ranges::equal(patched, Screen::Pixels(), isAlike)) << what;
+  }
+}
+
+TEST_F(Drawing, AWindowWithoutAGraphicsCardShowsTheScreenBetweenBars) {
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  ASSERT_TRUE(Window::Open("Test", 1334, 950, false));
+  SDL_Window* window = SDL_GetWindowFromID(1);
+  auto shown = [&](int x, int y) {
+    Window::Listen(), Show(), Window::Show();
+    const SDL_Surface& surface = *SDL_GetWindowSurface(window);
+    return static_cast<const uint32_t*>(surface.pixels)[y * surface.pitch / 4 + x] & 0xffffff;
+  };
+  Put("plain", {}, {2000, 2000}, blue);
+  Image& dot = Put("plain", {}, {40, 40}, red);
+  EXPECT_EQ(shown(667, 475), red);
+  EXPECT_EQ(shown(667, 95), black);
+  EXPECT_EQ(shown(667, 105), blue);
+  dot.color = Color::Hex(green);
+  EXPECT_EQ(shown(667, 475), green);
+  SDL_SetWindowSize(window, 1334, 1150);  // the picture stays as it is
+  EXPECT_EQ(shown(667, 575), green);
+  EXPECT_EQ(shown(667, 205), blue);
+  Window::Close();
+}
+
+TEST(Sampling, ARowThatOnlySlidesIsWhatItsSinglePixelsAre) {
+  Bitmap noise(23, 3);
+  for (size_t i = 0; i < noise.pixels.size(); ++i) noise.pixels[i] = uint32_t(i + 1) * 2654435761u;
+  for (int x : {-200'000, -30'000, 0, 20'000, 700'000, 1'600'000})
+    for (int y : {-9'000, 0, 80'000, 200'000}) {
+      uint32_t row[30], single;
+      SampleRow(row, noise.View(), x, y, 1 << 16, 0, 30);
+      for (int i = 0; i < 30; ++i) {
+        SampleRow(&single, noise.View(), x + i * 65536, y, 0, 0, 1);
+        ASSERT_EQ(row[i], single) << x << " " << y << " " << i;
+      }
+    }
 }

@@ -10,6 +10,7 @@
 
 #include "engine/app/Scenario.h"
 #include "engine/base/Text.h"
+#include "engine/controls/Taps.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Screen.h"
 #include "engine/objects/Stage.h"
@@ -114,6 +115,34 @@ double Switch() {
   return most;
 }
 
+// The share of drawing in a frame, over a second of them.
+double Drawing(const std::function<void()>& frame) {
+  double drawing = 0;
+  Stage::draw = [&] {
+    const double start = Now();
+    Screen::Draw();
+    drawing += Now() - start;
+  };
+  constexpr int frames = 60;
+  for (int i = 0; i < frames; ++i) frame();
+  Stage::draw = nullptr;
+  return drawing / frames;
+}
+
+// While the map is dragged by a whole screen, and by parts of pixels: all of it changes in every frame.
+double Scroll() {
+  Vec2 finger = Screen::Size() * Vec2{0.85f, 0.2f};
+  Screen::Draw();
+  Taps::Press(0, finger);
+  const double drawing = Drawing([&] {
+    finger.x -= 21.3f;
+    Taps::Move(0, finger);
+    StageFrame();
+  });
+  Taps::Release(0);
+  return drawing;
+}
+
 const std::map<std::string, double (*)()> figures = {
     {"start_ms", [] { return Screen::Draw(), Now() - std::atof(std::getenv(began)); }},
     {"popup_ms", Popup},
@@ -138,19 +167,8 @@ const std::map<std::string, double (*)()> figures = {
      }},
     // Of whatever the scenario shows at that moment.
     {"level_ms", [] { return Best(60, StageFrame); }},
-    {"draw_ms",
-     [] {
-       double drawing = 0;
-       Stage::draw = [&] {
-         const double start = Now();
-         Screen::Draw();
-         drawing += Now() - start;
-       };
-       constexpr int frames = 60;
-       for (int i = 0; i < frames; ++i) StageFrame();
-       Stage::draw = nullptr;
-       return drawing / frames;
-     }},
+    {"draw_ms", [] { return Drawing(StageFrame); }},
+    {"scroll_ms", Scroll},
 };
 
 const bool added = Scenario::Add("measure", [](const std::string& name) {
