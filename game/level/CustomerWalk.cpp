@@ -29,6 +29,14 @@ Vec2 Outside(Vec2 place) {
 
 Vec2 NodePos(int node) { return Map::Instance()->LstNodePostion.at(size_t(node)); }
 
+// The donut shop's way in runs a row higher than the others, where its awning would hide the faces. So who is
+// still small there is drawn lower, by up to that row.
+void Resize(CustomerObject& customer, float size) {
+  customer.object().scale = {size, size};
+  const float drop = GameSetting::IDRestaurant == 1 ? 2 * (1 - size) * Common::sizeHeight : 0;
+  customer.ObjSkeleton->object().pos.y = -drop / size;
+}
+
 const Common::Paths& WaysIn() {
   switch (GameSetting::IDRestaurant) {
     case 1:
@@ -71,8 +79,7 @@ void CustomerObject::InitDataCustomerObject(int indexCus, int idCus, bool isFoll
   const bool right = IsRight(chosen);
 
   if (_currentModeMove == ModeMove::MOVE_OUTDOOR) {
-    const float size = GameSetting::IDRestaurant == 4 ? 0.45f : 0.5f;
-    object().scale = {size, size};
+    Resize(*this, GameSetting::IDRestaurant == 4 ? 0.45f : 0.5f);
     const int first = GameSetting::IDRestaurant == 1 ? 227 : 199;
     object().pos = NodePos(right ? first + 21 : first) - Vec2{Common::sizeWidth, 0};
     MoveTarget = Target::START;
@@ -92,7 +99,7 @@ void CustomerObject::InitDataCustomerObject(int indexCus, int idCus, bool isFoll
 void CustomerObject::InitDataCusTus2(int, int indexCus, int idCus, int currentIndexTouch) {
   Begin(indexCus, idCus);
   MoveTarget = Target::GOTOBAR;
-  object().scale = {1, 1};
+  Resize(*this, 1);
   TakeSeat(currentIndexTouch);
   SitDown();
 }
@@ -185,8 +192,7 @@ Sequence CustomerObject::ScaleCus(float seconds, Ease ease) {
     co_await NextFrame();
     if (GameSetting::isOnPause) continue;
     time += Clock::Delta();
-    const float size = Mix(from, 1, Eased(ease, std::min(time / seconds, 1.f)));
-    object().scale = {size, size};
+    Resize(*this, Mix(from, 1, Eased(ease, std::min(time / seconds, 1.f))));
   }
 }
 

@@ -1,7 +1,10 @@
+#include "engine/draw/Screen.h"
 #include "game/core/GameData.h"
 #include "game/data/Common.h"
 #include "game/data/DataManager.h"
+#include "game/kitchen/KitchenEffects.h"
 #include "tests/level/Shop.h"
+#include "tests/play/Level.h"
 
 class CustomerTest : public Shop {
  protected:
@@ -30,6 +33,25 @@ TEST_F(CustomerTest, TakesTheFirstFreeSeatInTheOrderOfSight) {
       EXPECT_EQ(At(seat)->object().scale, (Vec2{1, 1}));
     }
   }
+}
+
+TEST_F(CustomerTest, IsSeenOutdoorsAndOpensTheDoorOfTheDonutShop) {
+  EnterLevel(3, 1, [] { GameSetting::_modeMoveCus = ModeMove::MOVE_OUTDOOR; });
+  Wait(0.1f);
+  ASSERT_TRUE(DoorEffect::Intance);
+  const Object& door = *DoorEffect::Intance->DoorRight;
+  for (int frame = 0; frame < 900 && door.turn.y == 0; ++frame) Wait(0.01f);
+  ASSERT_GT(door.turn.y, 0);
+
+  Object& body = GameSetting::LstCustomerCreate.at(0)->ObjSkeleton->object();
+  const Vec2 face = Screen::ToScreen(body) * Vec2{0, 50}, size = Screen::Size();
+  auto color = [&] {
+    Screen::Draw();
+    return Screen::Pixels().at(size_t(size.y - face.y) * size_t(size.x) + size_t(face.x));
+  };
+  const uint32_t seen = color();
+  body.SetActive(false);
+  EXPECT_NE(color(), seen);
 }
 
 TEST_F(CustomerTest, BecomesSadThenAngryThenLeaves) {
