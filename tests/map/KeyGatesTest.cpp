@@ -1,8 +1,11 @@
 #include "game/map/path/KeyGates.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "engine/base/Log.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/Writing.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Stage.h"
@@ -10,9 +13,11 @@
 #include "engine/storage/Files.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
+#include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/map/hub/UIMapHandle.h"
+#include "game/map/path/Infokey.h"
 #include "game/map/path/KeyPopups.h"
 #include "game/map/path/Landmark.h"
 #include "game/map/path/ManageLevel.h"
@@ -46,6 +51,13 @@ struct KeyGatesTest : testing::Test {
   }
   static void Tap(int level) { ManageLevel::Instance->Node(level - 1)->ClickButton(); }
   static void OpenNothing() { ManageLevel::Instance->isAutoShowLevel = false; }
+  // Neither beyond the screen's edge nor under the buttons along it.
+  static bool IsInTheClear(const Object& object) {
+    auto place = [](const char* name) { return Screen::Bounds(*Object::FindAny(name)); };
+    const Rect own = Screen::Bounds(object);
+    return own.min.x >= place("Buttons/Left").max.x && own.max.x <= place("Buttons/Right").min.x &&
+           own.min.y >= place("Buttons/Lower").max.y;
+  }
   static bool IsRestaurantOpen(int restaurant) {
     return DataManager::GetDataRes(restaurant).UnlockRes == "ok";
   }
@@ -151,6 +163,112 @@ TEST_F(KeyGatesTest, ASaveWhoseCountFellBehindIsNotLockedOut) {
   DataManager::SetWorldMapKeys(1, 7);
   EXPECT_TRUE(KeyGates::HasKeys());
   EXPECT_EQ(KeyGates::LevelForKey(), 11);
+}
+
+TEST_F(KeyGatesTest, ASaveWhoseCountFellBehindLeavesItsWorld) {
+  SetProgress(1, 90);
+  DataManager::SetLevelStage(1, 90, 3);
+  DataManager::SetWorldMapKeys(1, 84);
+  Scenes::ShowNow("Map1");
+  Pass(0.2);
+  ObjectMap::Instance->ClickBtnNextWorld();
+  Object::FindAny<UnlockNewWorld>()->ClickUnlock();
+  EXPECT_EQ(DataManager::GetDataWorld(1).RewardWorld, 1);
+}
+
+TEST_F(KeyGatesTest, ALevelThatWasWonWithoutItsKeyIsNotCounted) {
+  SetProgress(1, 90);
+  int late = 1;
+  while (late < 90 && ConnectDB::GetKeyLevel(late, 1) == 1) ++late;
+  DataManager::SetLevelStage(1, late, 1);
+  DataManager::SetWorldMapKeys(1, 0);
+  KeyGates::Recount();
+  EXPECT_EQ(DataManager::GetWorldMapKeys(1), 88);
+}
+
+TEST_F(KeyGatesTest, TheLastLevelOfAWorldNeedsTheKeysBeforeIt) {
+  Show(90);
+  const struct {
+    int missing, stage;  // of the last level
+    bool lacks;
+    int found, opens;
+  } cases[] = {{0, 0, false, 90, 90},
+               {2, 0, true, 88, 88},
+               {0, 3, false, 0, 0},
+               {1, 3, false, 89, 0},
+               {2, 3, true, 88, 88}};
+  for (const auto& one : cases) {
+    SCOPED_TRACE(Cat(one.missing, " missing, stage ", one.stage));
+    SetProgress(1, 90, one.missing);
+    DataManager::SetLevelStage(1, 90, one.stage);
+    KeyGates::Recount();
+    GameSetting::Num_Levels = 90;
+    EXPECT_EQ(KeyGates::LacksKeys(), one.lacks);
+    EXPECT_EQ(KeyGates::LevelForKey(), one.found);
+    EXPECT_EQ(ManageLevel::Instance->ChooseLevel(), one.opens);
+  }
+}
+
+TEST_F(KeyGatesTest, TheKeySignRestsWhileALandmarkIsClaimed) {
+  Show(21);
+  ObjectMap::Instance->GetLandmark(0)->PlayAnimReward();
+  Infokey::Instance->ClickSign();
+  EXPECT_FALSE(Object::FindAny<KeyPopup>());
+}
+
+TEST_F(KeyGatesTest, AnOwedGiftOpensOnce) {
+  MysteryGift::Owed = true;
+  GameSetting::checkClaimLastEvent = true;  // keeps the map from fetching it
+  Show(21);
+  ObjectMap::Instance->GetLandmark(0)->PlayAnimReward();
+  GameSetting::checkClaimLastEvent = false;
+  ASSERT_TRUE(Await([] { return !GameSetting::isTapingLandmark; }));
+  EXPECT_EQ(Stage::Root().AllBelow<MysteryGift>().size(), 1u);
+}
+
+TEST_F(KeyGatesTest, AWorldGivesNothingForANumberThatIsNoBooster) {
+  const std::string folder = testing::TempDir() + Cat("world-reward-", getpid());
+  Files::UseFolder(folder);
+  Preferences::SetText("VersionDB" + Device::version, "1");
+  Files::Write(Files::Data() + "/Database/CompleteWorld.json",
+               R"({"1": {"ID": 1, "World": 1, "Coin": 1, "Gem": 1, "Heart": 1,
+      "Boost1": 15, "Boost2": 5, "Boost3": 99, "X": 1}})");
+  Show(90);
+  DataManager::SetWorldMapKeys(1, 90);
+  const int gems = GameConstan::GetGem(), boosters = DataManager::m_DataCurrency.TotalBoost();
+  ObjectMap::Instance->ClickBtnNextWorld();
+  Object::FindAny<UnlockNewWorld>()->ClickUnlock();
+  EXPECT_EQ(GameConstan::GetGem(), gems + 1);
+  EXPECT_EQ(DataManager::m_DataCurrency.TotalBoost(), boosters + 1);
+  Files::Remove(folder);
+}
+
+TEST_F(KeyGatesTest, WhatAGateOpensIsInSightBeforeAndWhileItOpens) {
+  for (int world : {1, 2}) {
+    SetProgress(world, 2);
+    Scenes::ShowNow(Cat("Map", world));
+    Pass(0.2);
+    auto isSeenFrom = [](int index, const Object& object) {
+      ManageLevel::Instance->Scrollmap1(index);
+      return IsInTheClear(object);
+    };
+    for (int level = 1; level < LevelCount(world); level += 10) {
+      const KeyGate* gate = KeyGates::Find(world, level);
+      if (!gate) continue;
+      std::vector<Object*> parts;
+      if (!gate->restaurant) parts = {&ObjectMap::Instance->GetLandmark(gate->landmark)->object()};
+      else
+        for (const char* part : {"House", "Keys", "Upgrade"})
+          parts.push_back(ObjectMap::Instance->object().FindDeep(Cat(part, gate->restaurant)));
+      for (const Object* part : parts)
+        for (int index : {level - 1, gate->scroll})
+          EXPECT_TRUE(isSeenFrom(index, *part)) << part->Path() << " from " << index;
+    }
+    EXPECT_TRUE(isSeenFrom(LevelCount(world) - 1, ObjectMap::Instance->btnNextWorld->object()));
+    if (world == 1) continue;
+    for (int index : {0, 1, 2})
+      EXPECT_TRUE(isSeenFrom(index, ObjectMap::Instance->btnPreviousWorld->object()));
+  }
 }
 
 TEST_F(KeyGatesTest, OneLevelOpensByItself) {

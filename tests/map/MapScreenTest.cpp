@@ -108,3 +108,30 @@ TEST_F(MapScreenTest, AWorldThatIsEnteredIsTheOneToStartWith) {
   UIMapHandle::Instance->LoadingMap(0);
   EXPECT_EQ(GameSetting::IDWorldMap, 2);
 }
+
+TEST_F(MapScreenTest, AWorldIsNotEnteredBeforeItsMapIsThere) {
+  Show(90, 90);
+  Preferences::SetText("UnlockWorld2", "ok");
+  ASSERT_FALSE(GameSetting::HasMap2());
+  UIMapHandle::Instance->OnShowWorldMap();
+  EXPECT_EQ(GameSetting::IDWorldMap, 1);
+  EXPECT_NE(Preferences::Int("WorldMap"), 2);
+}
+
+TEST_F(MapScreenTest, ThePathTurnsToTheRestaurantThatWasChosen) {
+  GameSetting::ChooseRes2 = true;
+  Show(75, 74);
+  Pass(0.2);
+  EXPECT_NEAR(ManageLevel::Instance->Node(13)->object().WorldPos().x, 0, 0.01f);
+  EXPECT_FALSE(GameSetting::ChooseRes2);
+}
+
+TEST_F(MapScreenTest, TheSideMenuStartsOpen) {
+  Show(7, 6);
+  ButtonMap& buttons = *ButtonMap::Instance;
+  EXPECT_TRUE(buttons.btnMail->object().IsShown());
+  EXPECT_EQ(buttons.Group->scale, (Vec2{1, 1}));
+  buttons.btnMenu->onClick.Invoke();
+  Pass(0.5);
+  EXPECT_FALSE(buttons.btnMail->object().IsShown());
+}

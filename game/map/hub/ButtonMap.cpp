@@ -99,6 +99,7 @@ void ButtonMap::Bind() {
 
 void ButtonMap::OnStarted() {
   if (GameSetting::STATUSGAME == STATUSGAME::SceneDecorate) Show(objWatchAds, false);
+  ShowAuto();
 }
 
 // ---- Sliding away and back ----
@@ -133,8 +134,11 @@ void ButtonMap::ShowLstBtn() {
   }
 }
 
-void ButtonMap::HideLstBtn() {
-  if (clickMenu) ShowLstBtn();
+void ButtonMap::SetMenu(bool open) {
+  clickMenu = open;
+  Tween::Kill(*Group);
+  Group->scale = open ? Vec2{1, 1} : Vec2{};
+  Group->SetActive(open);
 }
 
 // Around a decorated place there are other buttons.

@@ -105,7 +105,9 @@ class ButtonMap : public Component, Counters {
 
   void Bind();
   void ClickButton();
-  void HideLstBtn();
+  void SetMenu(bool open);  // at once
+  void ShowAuto() { SetMenu(true); }
+  void HideLstBtn() { SetMenu(false); }
   void ShowNavi();
   void HideNavi();
   void ChangeShowbtn(const Payload& decoration);

@@ -13,6 +13,7 @@
 #include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/map/path/MysteryGift.h"
+#include "game/map/path/NewRestaurant.h"
 #include "game/rewards/achievementNotice.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/popups/UIController.h"
@@ -40,7 +41,6 @@ bool IsAhead(const char* key) {
 }  // namespace
 
 Sequence UIMapHandle::CheckShowSomething() {
-  const bool owesGift = MysteryGift::Owed;  // since an earlier run
   // What has to be over first, in this order.
   co_await Until([] { return !GameSetting::isShowKey; });
   co_await Until([] { return !GameSetting::isShowCard; });
@@ -51,7 +51,9 @@ Sequence UIMapHandle::CheckShowSomething() {
   co_await Until([] { return !GameSetting::isCheckUpdateAvailable; });
   co_await Until([] { return !UIController::IsOpen("FullStar"); });
   co_await Until([] { return !GameSetting::CollectPiggy; });
-  if (owesGift) UIController::Instance->InitMysteryGift();
+  // A gift that was earned meanwhile comes by itself; one from an earlier run has to be fetched.
+  if (MysteryGift::Instance || GameSetting::isTapingLandmark || NewRestaurant::Instance) co_return;
+  if (MysteryGift::Owed) UIController::Instance->InitMysteryGift();
   else if (!CheckShowTut()) InitAutoShowPopup();
 }
 

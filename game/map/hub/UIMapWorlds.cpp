@@ -21,6 +21,22 @@ void Click(bool soft = false) {
 }
 
 int SceneOf(int world) { return world == 2 ? GameConstan::id_map2 : GameConstan::id_map1; }
+
+// It becomes the current world only once its map is there.
+void GoToWorld2(UIMapHandle& hub) {
+  UIController& popups = *UIController::Instance;
+  if (GameSetting::HasMap2()) {
+    popups.LoadingMap(GameConstan::id_map2);
+    return hub.LoadingMap(2);
+  }
+  if (GameConstan::HasInternet()) {
+    popups.isLoadMapDone = true;
+    return popups.LoadingMap(GameConstan::id_map2);
+  }
+  popups.InitNoInternetMap();
+  ObjectMap::Instance->ResetClickNextWorld();
+  EventDispatcher::instance.Dispatch(EventName::ChangeActiveHandNewWorld);
+}
 }  // namespace
 
 void UIMapHandle::SetPosMap() {
@@ -54,8 +70,7 @@ void UIMapHandle::OnShowWorldMap() {
   const int next = GameSetting::IDWorldMap + 1;
   if (!Preferences::Has(Cat("UnlockWorld", next))) return OnShowPopupWorldMap();
   if (GameData::OnGetLevel(next) == 0) GameData::OnSetLevelUnlock(next, 1);
-  LoadingMap(next);
-  if (next == 2) UIController::Instance->LoadingMap(GameConstan::id_map2);
+  if (next == 2) GoToWorld2(*this);
 }
 
 void UIMapHandle::OnShowPopupWorldMap() {
@@ -76,17 +91,7 @@ void UIMapHandle::OnShowUnlockWorld() {
     ObjectMap::Instance->ResetClickNextWorld();
     return popups.InitComingSoon();
   }
-  if (GameSetting::HasMap2()) {
-    popups.LoadingMap(GameConstan::id_map2);
-    return LoadingMap(2);
-  }
-  if (GameConstan::HasInternet()) {
-    popups.isLoadMapDone = true;
-    return popups.LoadingMap(GameConstan::id_map2);
-  }
-  popups.InitNoInternetMap();
-  ObjectMap::Instance->ResetClickNextWorld();
-  EventDispatcher::instance.Dispatch(EventName::ChangeActiveHandNewWorld);
+  GoToWorld2(*this);
 }
 
 void UIMapHandle::OnShowPreviousWorld() {

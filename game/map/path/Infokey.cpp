@@ -32,6 +32,7 @@ void Infokey::Refresh() {
 }
 
 void Infokey::ClickSign() {
+  if (GameSetting::isTapingLandmark) return;
   AudioManage::Play(&AudioManage::PlayButtonClick);
   if (KeyGates::HasKeys()) UIMapHandle::Instance->OnShowPopupUnlock();
   else UIMapHandle::Instance->OnShowFindKey();

@@ -24,6 +24,10 @@ int Owing(int world, int from, int end) {
     if (!GameSetting::CheckKeyDone(world, level)) return level;
   return 0;
 }
+
+bool HasKeysBefore(int world, int level) {
+  return DataManager::GetWorldMapKeys(world) >= level - 1 || !Owing(world, 1, level);
+}
 }  // namespace
 
 const KeyGate* KeyGates::Find(int world, int level) {
@@ -49,8 +53,16 @@ bool KeyGates::IsOpen(int restaurant) {
 
 bool KeyGates::HasKeys() {
   const KeyGate* gate = Next();
-  return gate && (DataManager::GetWorldMapKeys(gate->world) >= gate->level - 1 ||
-                  !Owing(gate->world, 1, gate->level));
+  return gate && HasKeysBefore(gate->world, gate->level);
+}
+
+void KeyGates::Recount() {
+  const int world = GameSetting::IDWorldMap;
+  int keys = 0;
+  for (int level = 1; level <= LevelCount(world); ++level) keys += GameSetting::CheckKeyDone(world, level);
+  if (keys <= DataManager::GetWorldMapKeys(world)) return;
+  DataManager::SetWorldMapKeys(world, keys);
+  GameSetting::SetlevelKey();
 }
 
 bool KeyGates::Open() {
@@ -87,12 +99,16 @@ void KeyGates::Pass(int level) {
     if (DragSelectLevel* node = ManageLevel::Instance->Node(index)) node->UnlockLevel();
 }
 
-bool KeyGates::LacksKeys() { return GameData::OnGetLevel() == GameSetting::GetKeyUnlock() && !HasKeys(); }
+bool KeyGates::LacksKeys() {
+  const int gate = GameSetting::GetKeyUnlock();
+  return GameData::OnGetLevel() == gate && !HasKeysBefore(GameSetting::IDWorldMap, gate);
+}
 
 int KeyGates::LevelForKey() {
-  if (!LacksKeys()) return std::max(GameData::OnGetLevel(), 1);
   const int world = GameSetting::IDWorldMap, gate = GameSetting::GetKeyUnlock();
-  const int end = gate == LevelCount(world) ? gate + 1 : gate;  // the last level stands behind no gate
+  const int current = std::max(GameData::OnGetLevel(), 1), last = LevelCount(world);
+  if (!LacksKeys() && (current != last || !GameSetting::CheckKeyDone(world, last))) return current;
+  const int end = gate == last ? gate + 1 : gate;  // the last level stands behind no gate
   const int level = Owing(world, end - group, end);
   return level ? level : Owing(world, 1, end);
 }

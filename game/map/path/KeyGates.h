@@ -15,6 +15,7 @@ struct KeyGates {
   static const KeyGate* Next();  // of the current world; null behind its last one
   static bool IsOpen(int restaurant);
   static bool HasKeys();  // enough for the next one
+  static void Recount();  // raises a count of keys that fell behind the levels which gave theirs
 
   // Begins to open the next gate, whoever asks: the path turns there, and the restaurant opens or the
   // landmark wakes. False when it has to stay closed.
@@ -22,7 +23,8 @@ struct KeyGates {
   // Ends it: the next group of levels can be played. Nothing happens when that gate was passed before.
   static void Pass(int level);
 
-  static bool LacksKeys();  // the player has come as far as the gate, or the world's end, but misses keys
+  static bool LacksKeys();  // the player has come as far as the gate, or the world's last level, but misses
+                            // keys before it
   // The level to play for another key: the current one, or in such a case the first that still owes its key,
   // of the last group if it can be. 0 when the world has no more.
   static int LevelForKey();

@@ -48,6 +48,7 @@ void ManageLevel::OnCreated() {
     }
   SetLevelUnlockMap();
   LoadSpriteMap();
+  KeyGates::Recount();
 }
 
 void ManageLevel::SetLevelUnlockMap() {
@@ -70,7 +71,6 @@ void ManageLevel::LoadSpriteMap() {
 void ManageLevel::OnEnabled() {
   Instance = this;
   SetAutoShow();
-  ScrollChooseRes();
   GameSetting::isOnPause = false;
   if (AudioManage* audio = AudioManage::instance.Get()) {
     audio->Music->volume = GameSetting::VolumeMap;
@@ -80,6 +80,7 @@ void ManageLevel::OnEnabled() {
   GameSetting::PlayAllAudio();
   levelUnlock = GameData::OnGetLevel();
   ReUpdateUI();
+  ScrollChooseRes();  // after the turn to the current level, which would end it
   LoadUnlockLevel();
   SetPosGrip();
 }

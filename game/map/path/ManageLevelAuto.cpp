@@ -13,7 +13,14 @@
 
 namespace {
 constexpr int group = 10;
+
+// Nothing opens by itself in a world whose last level has given its key.
+int LevelToOpen() {
+  const int world = GameSetting::IDWorldMap, last = LevelCount(world);
+  const bool complete = GameData::OnGetLevel() == last && GameSetting::CheckKeyDone(world, last);
+  return complete && !KeyGates::LacksKeys() ? 0 : KeyGates::LevelForKey();
 }
+}  // namespace
 
 void ManageLevel::WantNextLevel() {
   UserinteractPopupUnlockgroup.clear();
@@ -53,10 +60,10 @@ int ManageLevel::ChooseLevel() {
     isAutoShowLevel = false;
     return 0;
   }
-  return KeyGates::LevelForKey();
+  return LevelToOpen();
 }
 
-void ManageLevel::AutoShowLevelKey() { AutoShowLevelGroup(KeyGates::LevelForKey()); }
+void ManageLevel::AutoShowLevelKey() { AutoShowLevelGroup(LevelToOpen()); }
 
 void ManageLevel::AutoShowLevelGroup(int Levvel) {
   if (!Levvel || GameSetting::STATUSGAME != STATUSGAME::SceneMap) return;

@@ -16,6 +16,8 @@ namespace {
 bool HasAllKeys() {
   return DataManager::GetWorldMapKeys(GameSetting::IDWorldMap) >= LevelCount(GameSetting::IDWorldMap);
 }
+
+bool IsWorldBooster(int id) { return id == 1 || (id >= 3 && id <= 9); }
 }  // namespace
 
 void UnlockNewWorld::OnEnabled() {
@@ -39,8 +41,11 @@ void UnlockNewWorld::LoadData() {
               {REWARD_TYPE::HeartIntiny, GameSetting::World_RewardHeart}};
   for (int booster :
        {GameSetting::World_RewardBoost1, GameSetting::World_RewardBoost2, GameSetting::World_RewardBoost3})
-    rewards_.push_back({REWARD_TYPE(booster), 1});
-  for (size_t i = 0; i < lstReward.size(); ++i) lstReward[i]->SetReward(rewards_[i].type, rewards_[i].amount);
+    if (IsWorldBooster(booster)) rewards_.push_back({REWARD_TYPE(booster), 1});
+  for (size_t i = 0; i < lstReward.size(); ++i) {
+    lstReward[i]->object().SetActive(i < rewards_.size());
+    if (i < rewards_.size()) lstReward[i]->SetReward(rewards_[i].type, rewards_[i].amount);
+  }
 }
 
 void UnlockNewWorld::ClickFindKey() {
@@ -61,7 +66,8 @@ void UnlockNewWorld::Claim() {
     GrantRewards(rewards_, {"Reward_World", "Reward_World", "Reward_World"});
   }
   AudioManage::Play(&AudioManage::PlayButtonNormalClick);
-  for (const Ref<ItemRewardIAP2020>& cell : lstReward) RewardFlight::Send(*cell, object());
+  for (const Ref<ItemRewardIAP2020>& cell : lstReward)
+    if (cell->object().IsActive()) RewardFlight::Send(*cell, object());
   Tween::Kill(*imgBlack);
   imgBlack->SetAlpha(0);
   BG->SetActive(false);
