@@ -180,7 +180,7 @@ TEST_F(KeyGatesTest, ALevelThatWasWonWithoutItsKeyIsNotCounted) {
   SetProgress(1, 90);
   int late = 1;
   while (late < 90 && ConnectDB::GetKeyLevel(late, 1) == 1) ++late;
-  DataManager::SetLevelStage(1, late, 1);
+  for (int stage : {0, 1}) DataManager::SetLevelStage(1, late, stage);  // only 0 lowers one
   DataManager::SetWorldMapKeys(1, 0);
   KeyGates::Recount();
   EXPECT_EQ(DataManager::GetWorldMapKeys(1), 88);

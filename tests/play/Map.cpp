@@ -26,7 +26,7 @@ void SetProgress(int world, int level, int missingKeys) {
   Preferences::SetInt("WorldMap", world);
   GameSetting::maxLevelWorld = LevelCount(world);
   ConnectDB::LoadIndexRankKey(world);
-  for (int won = 1; won < level; ++won)
+  for (int won = 1; won <= LevelCount(world); ++won)
     DataManager::SetLevelStage(world, won,
                                won < level - missingKeys ? ConnectDB::GetKeyLevel(won, world) : 0);
   GameData::OnSetLevelUnlock(world, level);
