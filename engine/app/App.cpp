@@ -1,7 +1,9 @@
 #include "engine/app/App.h"
 
 #include <fcntl.h>
+#include <malloc.h>
 #include <sys/file.h>
+#include <sys/mman.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -116,16 +118,31 @@ void TellWhenNothingIsKept() {
                     .answer = [](int) {}});
 }
 
-void Loop() {
+// The first touch of a page of memory costs more than unpacking a picture into it, most of all in a virtual
+// machine. So pictures come from the heap, where one takes the place of another, and that has huge pages.
+void PrepareHeap() {
+  mallopt(M_MMAP_THRESHOLD, 32 << 20);
+  mallopt(M_TOP_PAD, 256 << 20);  // addresses only: memory is what gets touched
+  const uintptr_t start = uintptr_t(sbrk(0));
+  void* volatile growth = std::malloc(4 << 20);
+  madvise(reinterpret_cast<void*>(start), uintptr_t(sbrk(0)) - start, MADV_HUGEPAGE);
+  std::free(growth);
+}
+
+// Sleeps until the next frame is due, and tells the seconds since the last.
+double AwaitFrame() {
   using Time = std::chrono::steady_clock;
-  auto last = Time::now(), next = last;
+  static auto last = Time::now(), next = last;
+  // What one frame sleeps too long the next one makes up for.
+  next = std::max(next + std::chrono::duration_cast<Time::duration>(shortest), last);
+  std::this_thread::sleep_until(next);
+  const auto before = std::exchange(last, Time::now());
+  return std::chrono::duration<double>(last - before).count();
+}
+
+void Loop() {
   while (running) {
-    // What one frame sleeps too long the next one makes up for.
-    next = std::max(next + std::chrono::duration_cast<Time::duration>(shortest), last);
-    std::this_thread::sleep_until(next);
-    auto now = Time::now();
-    App::Frame(std::chrono::duration<double>(now - last).count());
-    last = now;
+    App::Frame(AwaitFrame());
     TellWhenNothingIsKept();
   }
 }
@@ -166,6 +183,7 @@ void App::StartAgain(std::vector<std::string> options) {
 }
 
 int App::Run(int count, char** arguments, const Program& program) {
+  PrepareHeap();
   commandLine.assign(arguments, arguments + count);
   Options options;
   int result = 0;
@@ -202,6 +220,7 @@ int App::Run(int count, char** arguments, const Program& program) {
   if (Window::IsOpen()) Sound::Open();
   Stage::input = Taps::Step;
   if (Window::IsOpen()) Stage::draw = Screen::Draw;
+  if (plays && options.watch) OnFrame(AwaitFrame);
 
   Network::lockstep = plays;
   if (program.prepare) program.prepare();

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <cstring>
+#include <utility>
 
 // Compiled with optimisation in every build, see CMakeLists.txt.
 
@@ -13,9 +14,10 @@ namespace {
 using Bytes = uint8_t __attribute__((vector_size(16)));
 using Words16 = uint16_t __attribute__((vector_size(32)));
 using Bytes4 = uint8_t __attribute__((vector_size(4)));
-using Bytes8 = uint8_t __attribute__((vector_size(8)));
 using Words4 = uint16_t __attribute__((vector_size(8)));
-using Words8 = uint16_t __attribute__((vector_size(16)));
+using Ints = int32_t __attribute__((vector_size(16)));
+using Ints8 = int32_t __attribute__((vector_size(32)));
+using Longs = uint64_t __attribute__((vector_size(32)));
 
 template <class T>
 T Load(const void* from) {
@@ -42,26 +44,71 @@ Words16 Spread(uint32_t pixel) {
   return Wide(Load<Bytes>(four));
 }
 
-// Runs a step for four pixels over a whole row; the rest goes through a small buffer.
-template <class Step>
-void Each4(uint32_t* to, const uint32_t* from, int count, const Step& step) {
-  int i = 0;
-  for (; i + 4 <= count; i += 4) Store(to + i, step(Load<Bytes>(to + i), Load<Bytes>(from + i), i));
-  if (i == count) return;
-  uint32_t a[4] = {}, b[4] = {};
-  size_t rest = size_t(count - i) * 4;
-  std::memcpy(a, to + i, rest);
-  std::memcpy(b, from + i, rest);
-  Store(a, step(Load<Bytes>(a), Load<Bytes>(b), i));
-  std::memcpy(to + i, a, rest);
+// Compiles a loop twice, and runs the one with wider vectors where the processor has them.
+#ifdef __x86_64__
+[[gnu::target("avx2"), gnu::flatten]] void WithAvx(auto loop) { loop(); }
+void Fastest(auto loop) { __builtin_cpu_supports("avx2") ? WithAvx(loop) : loop(); }
+#else
+void Fastest(auto loop) { loop(); }
+#endif
+
+// Runs a step for four pixels over a whole row; the rest goes through it one by one.
+void Each4(uint32_t* to, const uint32_t* from, int count, auto step) {
+  Fastest([=] {
+    int i = 0;
+    for (; i + 4 <= count; i += 4) Store(to + i, step(Load<Bytes>(to + i), Load<Bytes>(from + i), i));
+    for (; i < count; ++i)
+      to[i] = uint32_t(Ints(step(Bytes(Ints{int(to[i])}), Bytes(Ints{int(from[i])}), i))[0]);
+  });
 }
 
 Words16 Coverage4(const uint8_t* coverage, int i, int count) {
-  uint8_t c[4] = {};
-  if (i + 4 <= count) std::memcpy(c, coverage + i, 4);
-  else std::memcpy(c, coverage + i, size_t(count - i));
-  return Spread(0x01010101u) * Words16{c[0], c[0], c[0], c[0], c[1], c[1], c[1], c[1],
-                                       c[2], c[2], c[2], c[2], c[3], c[3], c[3], c[3]};
+  const Bytes c = Bytes(Ints{i + 4 <= count ? Load<int>(coverage + i) : coverage[i]});
+  return Wide(__builtin_shufflevector(c, c, 0, 0, 0, 0, 1, 1, 1, 1, 2, 2, 2, 2, 3, 3, 3, 3));
+}
+
+Words16 Mixed(Words16 a, Words16 b, Words16 part) { return (a * (256 - part) + b * part) >> 8; }
+
+// The 256ths of a pixel in four places, for all channels.
+Words16 Parts(Ints places) {
+  const Bytes b = Bytes(places);
+  return Wide(__builtin_shufflevector(b, b, 1, 1, 1, 1, 5, 5, 5, 5, 9, 9, 9, 9, 13, 13, 13, 13));
+}
+
+[[gnu::always_inline]] inline void Sample4(uint32_t* to, PixelView from, int x, int y, int stepX, int stepY,
+                                           int count) {
+  const Ints none{}, lastX = none + (((from.width - 1) << 16) - 1),
+                     lastY = none + (((from.height - 1) << 16) - 1);
+  const bool slides = stepX == 1 << 16 && stepY == 0;
+  Ints xs = x + Ints{0, 1, 2, 3} * stepX, ys = y + Ints{0, 1, 2, 3} * stepY;
+  for (int i = 0; i < count; i += 4, xs += Ints{4, 4, 4, 4} * stepX, ys += Ints{4, 4, 4, 4} * stepY) {
+    const Ints u = __builtin_elementwise_min(__builtin_elementwise_max(xs, none), lastX);
+    const Ints v = __builtin_elementwise_min(__builtin_elementwise_max(ys, none), lastY);
+    const Ints at = (v >> 16) * from.stride + (u >> 16);
+    Bytes left[2], right[2];  // of the places: above and below
+    for (int row = 0; row < 2; ++row) {
+      const uint32_t* line = from.pixels + row * from.stride;
+      if (slides && at[3] == at[0] + 3) {
+        left[row] = Load<Bytes>(line + at[0]), right[row] = Load<Bytes>(line + at[0] + 1);
+        continue;
+      }
+      const auto pairs = Ints8(Longs{Load<uint64_t>(line + at[0]), Load<uint64_t>(line + at[1]),
+                                     Load<uint64_t>(line + at[2]), Load<uint64_t>(line + at[3])});
+      left[row] = Bytes(__builtin_shufflevector(pairs, pairs, 0, 2, 4, 6));
+      right[row] = Bytes(__builtin_shufflevector(pairs, pairs, 1, 3, 5, 7));
+    }
+    // Most of a picture is clear, or of one colour: nothing to mix.
+    Ints four = Ints(left[0]);
+    if (__builtin_reduce_or(Ints((left[0] ^ left[1]) | (left[0] ^ right[0]) | (left[0] ^ right[1])))) {
+      const Words16 down = Parts(v);
+      four = Ints(Narrow(Mixed(Mixed(Wide(left[0]), Wide(left[1]), down),
+                               Mixed(Wide(right[0]), Wide(right[1]), down), Parts(u))));
+    }
+    if (i + 4 <= count) Store(to + i, four);
+    else
+      for (int k = 0; k < 3; ++k)
+        if (i + k < count) to[i + k] = uint32_t(four[k]);
+  }
 }
 }  // namespace
 
@@ -85,74 +132,35 @@ void FillRow(uint32_t* to, uint32_t color, int count) {
   }
   Words16 over = Spread(color);
   Words16 rest = 255 - Alphas(over);
-  Each4(to, to, count, [&](Bytes under, Bytes, int) { return Narrow(over + By255(Wide(under) * rest)); });
+  Each4(to, to, count, [=](Bytes under, Bytes, int) { return Narrow(over + By255(Wide(under) * rest)); });
 }
 
 void TintRow(uint32_t* to, const uint32_t* from, uint32_t tint, int count) {
   Words16 by = Spread(tint);
-  Each4(to, from, count, [&](Bytes, Bytes pixels, int) { return Narrow(By255(Wide(pixels) * by)); });
+  Each4(to, from, count, [=](Bytes, Bytes pixels, int) { return Narrow(By255(Wide(pixels) * by)); });
 }
 
 void CoverRow(uint32_t* pixels, const uint8_t* coverage, int count) {
   Each4(pixels, pixels, count,
-        [&](Bytes all, Bytes, int i) { return Narrow(By255(Wide(all) * Coverage4(coverage, i, count))); });
+        [=](Bytes all, Bytes, int i) { return Narrow(By255(Wide(all) * Coverage4(coverage, i, count))); });
 }
 
 void ColorRow(uint32_t* to, uint32_t color, const uint8_t* coverage, int count) {
   Words16 over = Spread(color);
-  Each4(to, to, count, [&](Bytes under, Bytes, int i) {
+  Each4(to, to, count, [=](Bytes under, Bytes, int i) {
     Words16 part = By255(over * Coverage4(coverage, i, count));
     return Narrow(part + By255(Wide(under) * (255 - Alphas(part))));
   });
 }
 
-namespace {
-void SampleEach(uint32_t* to, const PixelView& from, int x, int y, int stepX, int stepY, int count) {
+void SampleRow(uint32_t* to, const PixelView& from, int x, int y, int stepX, int stepY, int count) {
   if (from.width < 2 || from.height < 2) {  // has no neighbours to mix with
     for (int i = 0; i < count; ++i, x += stepX, y += stepY)
       to[i] = from.pixels[std::clamp((y + 32768) >> 16, 0, from.height - 1) * from.stride +
                           std::clamp((x + 32768) >> 16, 0, from.width - 1)];
     return;
   }
-  const int lastX = ((from.width - 1) << 16) - 1, lastY = ((from.height - 1) << 16) - 1;
-  for (int i = 0; i < count; ++i, x += stepX, y += stepY) {
-    const int u = std::clamp(x, 0, lastX), v = std::clamp(y, 0, lastY);
-    const uint32_t* at = from.pixels + (v >> 16) * from.stride + (u >> 16);
-    const uint16_t partX = uint16_t(u >> 8 & 255), partY = uint16_t(v >> 8 & 255);
-    Words8 upper = __builtin_convertvector(Load<Bytes8>(at), Words8);
-    Words8 lower = __builtin_convertvector(Load<Bytes8>(at + from.stride), Words8);
-    Words8 mixed = (upper * uint16_t(256 - partY) + lower * partY) >> 8;
-    Words4 first = __builtin_shufflevector(mixed, mixed, 0, 1, 2, 3);
-    Words4 second = __builtin_shufflevector(mixed, mixed, 4, 5, 6, 7);
-    Words4 result = (first * uint16_t(256 - partX) + second * partX) >> 8;
-    Store(to + i, __builtin_convertvector(result, Bytes4));
-  }
-}
-
-// A picture that only slides has the same weights all along a row. `count` is a multiple of 4, and none of
-// the samples lies beside the picture.
-void SampleShifted(uint32_t* to, const PixelView& from, int x, int y, int count) {
-  y = std::clamp(y, 0, ((from.height - 1) << 16) - 1);
-  const uint32_t* at = from.pixels + (y >> 16) * from.stride + (x >> 16);
-  const uint16_t partX = uint16_t(x >> 8 & 255), partY = uint16_t(y >> 8 & 255);
-  auto mix = [](Words16 a, Words16 b, uint16_t part) { return (a * uint16_t(256 - part) + b * part) >> 8; };
-  auto column = [&](int i) {
-    const Words16 upper = Wide(Load<Bytes>(at + i));
-    return partY ? mix(upper, Wide(Load<Bytes>(at + from.stride + i)), partY) : upper;
-  };
-  for (int i = 0; i < count; i += 4) Store(to + i, Narrow(mix(column(i), column(i + 1), partX)));
-}
-}  // namespace
-
-void SampleRow(uint32_t* to, const PixelView& from, int x, int y, int stepX, int stepY, int count) {
-  if (stepX != 1 << 16 || stepY != 0 || from.height < 2)
-    return SampleEach(to, from, x, y, stepX, stepY, count);
-  const int first = std::clamp(-(x >> 16), 0, count);
-  const int inside = (std::clamp(from.width - 1 - (x >> 16), first, count) - first) / 4 * 4;
-  const int rest = first + inside;
-  SampleEach(to, from, x, y, stepX, 0, first);
-  SampleShifted(to + first, from, x + first * stepX, y, inside);
-  SampleEach(to + rest, from, x + rest * stepX, y, stepX, 0, count - rest);
+  Fastest([=] { Sample4(to, from, x, y, stepX, stepY, count); });
 }
 
 Bitmap FromRgba(const uint8_t* rgba, int width, int height, int bytesPerRow) {
@@ -213,28 +221,34 @@ Bitmap Resized(const PixelView& from, int width, int height) {
   using Floats = float __attribute__((vector_size(16)));
   const Shares across(from.width, width), down(from.height, height);
   width = std::abs(width), height = std::abs(height);
-  std::vector<Floats> rows(size_t(width) * size_t(from.height));
-  for (int y = 0; y < from.height; ++y)
+  // Old rows in the new width, only as many as a new row is mixed from.
+  std::vector<Floats> rows(size_t(width) * size_t(down.most)), sums(size_t(width), Floats{});
+  std::vector<int> held(size_t(down.most), -1);
+  auto row = [&](int y) {
+    Floats* made = &rows[size_t(y % down.most * width)];
+    if (std::exchange(held[size_t(y % down.most)], y) == y) return made;
     for (int x = 0; x < width; ++x) {
       Floats sum{};
       const uint32_t* at = from.pixels + y * from.stride + across.first[size_t(x)];
       const float* parts = &across.parts[size_t(x) * size_t(across.most)];
       for (int k = 0; k < across.most; ++k)
         if (parts[k] > 0) sum += __builtin_convertvector(Load<Bytes4>(at + k), Floats) * parts[k];
-      rows[size_t(y) * size_t(width) + size_t(x)] = sum;
+      made[x] = sum;
     }
+    return made;
+  };
   Bitmap to(width, height);
   to.opaque = from.opaque;
   for (int y = 0; y < height; ++y) {
-    const float* parts = &down.parts[size_t(y) * size_t(down.most)];
-    for (int x = 0; x < width; ++x) {
-      Floats sum{0.5f, 0.5f, 0.5f, 0.5f};
-      for (int k = 0; k < down.most; ++k)
-        if (parts[k] > 0)
-          sum += rows[size_t(down.first[size_t(y)] + k) * size_t(width) + size_t(x)] * parts[k];
-      Store(to.Row(y) + x, __builtin_convertvector(
-                               __builtin_convertvector(sum, int __attribute__((vector_size(16)))), Bytes4));
+    std::ranges::fill(sums, Floats{0.5f, 0.5f, 0.5f, 0.5f});
+    for (int k = 0; k < down.most; ++k) {
+      const float part = down.parts[size_t(y * down.most + k)];
+      if (part <= 0) continue;
+      const Floats* old = row(down.first[size_t(y)] + k);
+      for (int x = 0; x < width; ++x) sums[size_t(x)] += old[x] * part;
     }
+    for (int x = 0; x < width; ++x)
+      Store(to.Row(y) + x, __builtin_convertvector(__builtin_convertvector(sums[size_t(x)], Ints), Bytes4));
   }
   return to;
 }

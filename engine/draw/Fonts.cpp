@@ -1,6 +1,9 @@
 #include "engine/draw/Fonts.h"
 
 #include <SDL_ttf.h>
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
@@ -72,6 +75,19 @@ const std::string& PathOf(int face) {
   return paths[size_t(face)];
 }
 
+// Mapped once for all sizes: through a file each letter would take hundreds of small reads.
+SDL_RWops* BytesOf(int face) {
+  static std::string_view mapped[faceCount];
+  std::string_view& bytes = mapped[face];
+  if (const int file = bytes.empty() ? open(PathOf(face).c_str(), O_RDONLY | O_CLOEXEC) : -1; file >= 0) {
+    const size_t size = size_t(lseek(file, 0, SEEK_END));
+    void* start = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0);
+    if (start != MAP_FAILED) bytes = {static_cast<const char*>(start), size};
+    close(file);
+  }
+  return SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+}
+
 // An outline switched on and off on one font is slow, so each has a font object of its own.
 TTF_Font* Open(int face, float size, int outline, bool slanted) {
   static auto& fonts =
@@ -84,8 +100,8 @@ TTF_Font* Open(int face, float size, int outline, bool slanted) {
   // Sizes between whole points come from the resolution: 72 dots make one point one pixel.
   unsigned dots = unsigned(quarters * 18);
   TTF_Font* font = face == Fonts::emoji
-                       ? TTF_OpenFont(PathOf(face).c_str(), emojiSize)
-                       : TTF_OpenFontIndexDPI(PathOf(face).c_str(), 1, file.index, dots, dots);
+                       ? TTF_OpenFontRW(BytesOf(face), true, emojiSize)
+                       : TTF_OpenFontIndexDPIRW(BytesOf(face), true, 1, file.index, dots, dots);
   if (!font) {
     LogError(Cat("font ", file.file, ": ", TTF_GetError()));
     return nullptr;
