@@ -232,7 +232,8 @@ TEST_F(KeyGatesTest, AWorldGivesNothingForANumberThatIsNoBooster) {
   Preferences::SetText("VersionDB" + Device::version, "1");
   Files::Write(Files::Data() + "/Database/CompleteWorld.json",
                R"({"1": {"ID": 1, "World": 1, "Coin": 1, "Gem": 1, "Heart": 1,
-      "Boost1": 15, "Boost2": 5, "Boost3": 99, "X": 1}})");
+      "Boost1": 15, "Boost2": 5, "Boost3": 99, "X": 1},
+      "2": {"ID": 2, "World": 2, "Coin": 1, "Gem": 1, "Heart": 1, "Boost1": 1, "Boost2": 1, "Boost3": 1, "X": 1}})");
   Show(90);
   DataManager::SetWorldMapKeys(1, 90);
   const int gems = GameConstan::GetGem(), boosters = DataManager::m_DataCurrency.TotalBoost();
