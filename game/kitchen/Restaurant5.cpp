@@ -82,10 +82,10 @@ const bool added = [] {
         .key = step, .level = step, .slots = {slot}, .items = {{&M::LstItem, slot}}, .rows = rows};
   };
   bistro.unlocks = {ingredient(1, 0,
-                               {{ObjectList(&Res5Handle::lstStorageDuck), {0, S::Res5_PlateDuck_Up}},
+                               {{&Res5Handle::lstStorageDuck, {0, S::Res5_PlateDuck_Up}},
                                 {&M::LstFood, {6, S::Res5_DuckPan_Up}}}),
                     ingredient(3, 3,
-                               {{ObjectList(&Res5Handle::lstStorageFish), {0, S::Res5_PlateFish_Up}},
+                               {{&Res5Handle::lstStorageFish, {0, S::Res5_PlateFish_Up}},
                                 {&M::LstFood, {9, S::Res5_FishPan_Up}}}),
                     ingredient(4, 2),
                     ingredient(5, 4),

@@ -114,10 +114,10 @@ const bool added = [] {
         .key = step, .level = step, .effects = {slot}, .pictures = {picture}, .items = {{&M::LstItem, slot}}};
   };
   bar.unlocks = {ingredient(1, 0,
-                            {{ObjectList(&Res6Handle::lstStorageBread), {0, S::Res6_PlateBread_Up}},
+                            {{&Res6Handle::lstStorageBread, {0, S::Res6_PlateBread_Up}},
                              {&M::LstFood, {10, S::Res6_BreadPan_Up}}}),
                  ingredient(3, 4,
-                            {{ObjectList(&Res6Handle::lstStorageEgg), {0, S::Res6_PlateEgg_Up}},
+                            {{&Res6Handle::lstStorageEgg, {0, S::Res6_PlateEgg_Up}},
                              {&M::LstFood, {7, S::Res6_EggPan_Up}}}),
                  ingredient(4, 1),
                  ingredient(5, 5),

@@ -126,20 +126,19 @@ const bool added = [] {
     return FoodUnlock{
         .key = step, .level = step, .slots = {slot}, .items = {{&M::LstItem, 3 + slot}}, .rows = rows};
   };
-  inn.unlocks = {ingredient(1, 0,
-                            {{ObjectList(&Res7Handle::lstStorageMeat), meatPlates},
-                             {&M::LstFood, {9, S::Res7_MeatPan_Up}}}),
-                 {.key = 4,
-                  .level = 4,
-                  .effects = {1},
-                  .items = {{&M::LstFood, 1}},
-                  .rows = {{ObjectList(&Res7Handle::lstStorageToas), toasts}}},
-                 ingredient(5, 2, {{&M::LstFood, {12, S::Res7_RedCabbagePan_Up}}}),
-                 ingredient(6, 3),
-                 ingredient(7, 4),
-                 ingredient(8, 5),
-                 ingredient(9, 6),
-                 {.key = 3, .level = 3, .effects = {7}, .items = {{&M::LstFood, 8}, {&M::LstFood, 7}}}};
+  inn.unlocks = {
+      ingredient(1, 0, {{&Res7Handle::lstStorageMeat, meatPlates}, {&M::LstFood, {9, S::Res7_MeatPan_Up}}}),
+      {.key = 4,
+       .level = 4,
+       .effects = {1},
+       .items = {{&M::LstFood, 1}},
+       .rows = {{&Res7Handle::lstStorageToas, toasts}}},
+      ingredient(5, 2, {{&M::LstFood, {12, S::Res7_RedCabbagePan_Up}}}),
+      ingredient(6, 3),
+      ingredient(7, 4),
+      ingredient(8, 5),
+      ingredient(9, 6),
+      {.key = 3, .level = 3, .effects = {7}, .items = {{&M::LstFood, 8}, {&M::LstFood, 7}}}};
   inn.flights = {
       {.first = 1, .last = 1, .name = {"Juice"}, .scale = 0.75f, .shrinkTo = 0.75f, .start = {0, 25}},
       {.first = 2, .last = 2, .name = {"Fruit"}, .scale = 0.7f, .shrinkTo = 0.75f},

@@ -1,7 +1,8 @@
-// The kitchens of the café, the seafood house and the diner, without customers.
+// The kitchens of restaurants 2 to 7, without customers.
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <map>
 
 #include "engine/base/Text.h"
 #include "engine/draw/Sprites.h"
@@ -45,6 +46,10 @@ class Restaurants : public testing::Test {
   static void Tap(const char* name) { Find(name).GetBelow<ItemClickBase>()->RestaurantAction(); }
   static ClockBase& ClockOf(int station) { return *Kitchen::Station(station)->_clock; }
 
+  static std::array<int, 3> Dishes(int first) {  // on three plates
+    return {Kitchen::Plate(first)->IDFood, Kitchen::Plate(first + 1)->IDFood,
+            Kitchen::Plate(first + 2)->IDFood};
+  }
   static std::string Layers(int plate) {
     std::string shown;
     for (const Ref<Image>& layer : Kitchen::Plate(plate)->_configFood->Images())
@@ -66,7 +71,10 @@ TEST_F(Restaurants, EachToppingMakesItsOwnDishInAnyOrder) {
                {3, 0, 2, "Asparagus", "HotSauce", "Cua_lv2 Tp_Hungtay_Lv3 Tp_sotbochay_lv2 "},
                {3, 3, 6, "Lemons", "GreenSauce", "Tom_lv2 TP_chanh_lv3 Tp_sotxanh_lv2 "},
                {4, 3, 2, "Lettuce", "Tomatoes", "burger_24 "},
-               {4, 0, 6, "Pickles", "Ketchup", "bm_2 xx_lv2 rau1 ketchup_top2 "}};
+               {4, 0, 6, "Pickles", "Ketchup", "bm_2 xx_lv2 rau1 ketchup_top2 "},
+               {5, 0, 2, "Potatoes", "Beans", "duck_lv2 beanfood2 potato2 "},
+               {5, 3, 6, "Avocado", "Caviar", "tuna avocado_2 cava_2 "},
+               {6, 3, 6, "Olives", "Tomatoes", "banh2 Res6/olives Res6/tomatoes "}};
   for (const auto& line : lines) {
     SCOPED_TRACE(line.first);
     Enter(line.restaurant, 2);
@@ -116,7 +124,7 @@ TEST_F(Restaurants, APattyAsksForItsBunWhileThereIsRoomForOne) {
 }
 
 TEST_F(Restaurants, MachinesFillTheCupsOfTheirLevelAgainAndNeverBurn) {
-  for (const auto [restaurant, machine] : {std::pair{2, 13}, {4, 12}}) {
+  for (const auto [restaurant, machine] : {std::pair{2, 13}, {4, 12}, {5, 6}, {6, 3}, {7, 7}}) {
     Enter(restaurant, 2);
     ClockBase& clock = ClockOf(machine);
     for (int run = 0; run < 2; ++run) {
@@ -152,19 +160,93 @@ TEST_F(Restaurants, AnEggSetsForAsLongAsItsClockSays) {
   EXPECT_EQ(pan.ObjProduct->Current(), "lv1-chay");
 }
 
+TEST_F(Restaurants, HamIsCarvedFirstAndWaitsForBread) {
+  Enter(6, 2);
+  ClockBase& carver = ClockOf(3);
+  Kitchen::Plate(0)->Put(3);
+  Tap("Meat");
+  EXPECT_EQ(Dishes(0), (std::array{3, 0, 0}));
+
+  Tap("Ham");
+  WaitFor(carver.isComplete);
+  Tap("Meat");
+  Tap("Meat");
+  EXPECT_EQ(Layers(0), "banhmy2 cheese2 Thit2 ");
+  EXPECT_EQ(carver.LstCoffee, (std::vector{0, 1, 0}));
+  Kitchen::Plate(1)->Put(2);
+  Tap("Meat");
+  Tap("Cheese");
+  EXPECT_EQ(Dishes(0), (std::array{5, 5, 0}));
+  EXPECT_EQ(carver.LstCoffee, (std::vector{0, 0, 0}));
+}
+
+TEST_F(Restaurants, OvensFillTheEmptyPlatesInService) {
+  const struct {
+    int restaurant, oven, plate;
+    const char *first, *second;
+    int plain;
+    const char* topped;
+  } ovens[] = {{6, 14, 6, "Berries", "Chocolate", 10, "kem2-OQ2 "},
+               {7, 1, 3, "Sausages", "Cheese", 11, "B_lv2 Top2_lv2 "}};
+  for (const auto& one : ovens) {
+    Enter(one.restaurant, 2);
+    const auto bake = [&] {
+      Tap("Oven");
+      WaitFor(ClockOf(one.oven).isComplete);
+    };
+    bake();
+    for (const char* topping : {one.first, one.second, one.first}) Tap(topping);  // each takes only one
+    EXPECT_EQ(Dishes(one.plate), (std::array{one.plain + 1, one.plain + 2, 0}));
+    Kitchen::Plate(one.plate)->ServerDone();
+    bake();
+    EXPECT_EQ(Dishes(one.plate), (std::array{one.plain, one.plain + 2, 0}));
+    EXPECT_EQ(Layers(one.plate + 1), one.topped);
+  }
+}
+
+TEST_F(Restaurants, SidesAddUpInAnyOrderAndCabbageWaitsForMeat) {
+  Enter(7, 2);
+  ClockBase& pot = ClockOf(12);
+  std::array<std::string, 3> sides{"Broccoli", "Dumplings", "Pan4"};
+  const std::map<std::string, int> adds{{"Pan4", 1}, {"Broccoli", 2}, {"Dumplings", 4}};
+  do {
+    Tap("Cabbage");
+    WaitFor(pot.isComplete);
+    Tap("Pan4");  // there is no meat, or only some that has cabbage already
+    ASSERT_TRUE(pot.isComplete);
+    int dish = 3;
+    Kitchen::Plate(0)->Put(dish);
+    for (const std::string& side : sides) {
+      Tap(side.c_str());
+      Tap(side.c_str());
+      EXPECT_EQ(Dishes(0), (std::array{dish += adds.at(side), 0, 0}));
+    }
+    EXPECT_FALSE(pot.isNull);
+  } while (std::ranges::next_permutation(sides).found);
+  EXPECT_EQ(Layers(0), "B1_lv2 B2_lv2 T2_lv2 T1_lv2 ");
+}
+
+TEST_F(Restaurants, TheBoyOfTheSquareLooksWhereHeRuns) {
+  Enter(6, 1);
+  const Object& boy = Find("Boy");
+  for (int way = 0; way < 3; ++way) {
+    const float before = boy.pos.x;
+    Wait(0.5f);
+    EXPECT_EQ(boy.pos.x > before, way != 1);
+    EXPECT_EQ(boy.scale.x, way == 1 ? -45 : 45);
+    Wait(5.5f);
+  }
+}
+
 TEST_F(Restaurants, AnUnlockShowsWhatLaterLevelsShow) {
   const auto shown = [] {
     std::vector<std::string> pictures;
-    Stage::Root().Each(typeInfo<Image>, false,
-                       [&](Component& image) { pictures.push_back(image.object().Path()); });
-    Stage::Root().Each(typeInfo<TriggerItemClick>, false,
-                       [&](Component& area) { pictures.push_back(area.object().Path()); });
-    Stage::Root().Each(typeInfo<Skeleton>, false,
-                       [&](Component& image) { pictures.push_back(image.object().Path()); });
+    for (const TypeInfo* type : {&typeInfo<Image>, &typeInfo<TriggerItemClick>, &typeInfo<Skeleton>})
+      Find("Kitchen").Each(*type, false, [&](Component& one) { pictures.push_back(one.object().Path()); });
     std::ranges::sort(pictures);
     return pictures;
   };
-  for (int restaurant : {2, 3, 4}) {
+  for (int restaurant : {2, 3, 4, 5, 6, 7}) {
     Enter(restaurant, 3);
     EXPECT_EQ(ManageRestarant::Instance->soundOpenFood, restaurant != 4);
     const std::vector<std::string> first = shown();
