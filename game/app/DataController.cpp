@@ -5,6 +5,7 @@
 #include "game/app/CheckNewVersion.h"
 #include "game/app/DownloadSceneDownload.h"
 #include "game/app/ListUrl.h"
+#include "game/app/NoInternet.h"
 #include "game/app/ProcessLoading.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
@@ -110,6 +111,14 @@ void DataController::Load(int scene) {
 
 int DataController::GetIDRes(int idWorld) const {
   return std::max(1, RestaurantAt(idWorld, DataManager::GetWorldmapLevels(idWorld)));
+}
+
+void DataController::CheckDisconnect() {
+  After("ShowNoInternet", 0.3f, [] {
+    if (UINoInternetHandle::Instance) return;
+    if (!GameConstan::HasInternet()) UINoInternetHandle::OpenForDownload();
+    else if (DownloadSceneDownload::Instance) DownloadSceneDownload::Instance->Reload();
+  });
 }
 
 void DataController::GoOn() {

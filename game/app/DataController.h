@@ -26,6 +26,7 @@ class DataController : public Component {
   void CheckUpdateVersion();  // asks for an update if there is one, else starts the game
   void CheckThanksUpdate();
   int GetIDRes(int idWorld) const;  // the restaurant that the player has reached
+  void CheckDisconnect();           // a download has failed
   void GoOn();                      // the player has seen that there is no internet
 
   void OnEnabled() override { Instance = this; }

@@ -14,4 +14,5 @@ struct ListUrl {
                         UrlBundleRes7 = BUNDLE "restaurant/res7.zip",
                         UrlBundleRes8 = BUNDLE "restaurant/res8.zip";
 #undef BUNDLE
+  static constexpr auto UrlBundleMap3 = "";  // there is no such world yet
 };

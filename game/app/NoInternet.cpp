@@ -3,6 +3,7 @@
 #include "engine/objects/Templates.h"
 #include "game/app/DataController.h"
 #include "game/app/LoadingController.h"
+#include "game/app/download/DownloadBundleMap.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/map/path/ObjectMap.h"
@@ -34,12 +35,13 @@ void UINoInternetHandle::UpdateUI() {
   txtContent->ChangeContent(Words::Get("First Purchase Event/FPE_Nointernet_Content"));
 }
 
-// Those of restaurants 5 to 7.
+// Those of restaurants 5 to 7 hide. Only those come back whose restaurant is open and has to be fetched.
 void UINoInternetHandle::ShowDownloads(bool shown) {
   if (GameSetting::IDWorldMap != 2 || !ObjectMap::Instance) return;
+  if (shown) return ObjectMap::Instance->CheckShowUpgrade();
   const std::vector<Ref<Object>>& buttons = ObjectMap::Instance->lstDownloadBtn;
   for (size_t i = 0; i < std::min<size_t>(buttons.size(), 3); ++i)
-    if (buttons[i] && (!shown || !GameSetting::HasBundleRes(int(i) + 5))) buttons[i]->SetActive(shown);
+    if (buttons[i]) buttons[i]->SetActive(false);
 }
 
 void UINoInternetHandle::OnClickCloseButton() {
@@ -63,6 +65,6 @@ void UINoInternetMap::OnClickCloseButton() {
   object().Destroy();
   UIController::Instance->isLoadMapDone = false;
   if (!GameConstan::HasInternet()) return;
-  if (UIController::IsOpen("DownloadBundleMap")) NotBuilt();
+  if (DownloadBundleMap::Instance) DownloadBundleMap::Instance->Reload();
   else UIController::Instance->LoadingMap(GameConstan::id_map2);
 }

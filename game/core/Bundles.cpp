@@ -25,6 +25,11 @@ bool IsInstalled(const char* key, const std::string& version) {
   return Preferences::Has(key) && Preferences::Text(key) == version;
 }
 
+std::string openVersion;  // of the open restaurant: a download may have replaced its files since
+std::string InstalledVersion(int idRes) {
+  return idRes < 5 ? "" : Preferences::Text(Bundles::VersionOf(idRes).first);
+}
+
 std::string Downloaded(std::string_view name) {
   std::string folder = Files::Join(Files::Data(), name);
   return Files::Exists(folder) ? folder : std::string();
@@ -77,17 +82,16 @@ bool Bundles::HasBundleRes(int idRes) {
 }
 bool Bundles::HasMap2() { return IsInstalled(PrefsKeyDownload::BundleMap2, Tuning::versionBundleMap2); }
 
-bool Bundles::IsComingSoon(int idRes) {
-  return idRes > 1 && GetPath(Cat("res", std::min(idRes, 4))).empty();
-}
+bool Bundles::IsComingSoon(int idRes) { return idRes > 1 && GetPath(Cat("res", std::min(idRes, 4))).empty(); }
 
 void Bundles::CheckLoadBundleRes(int idRes) {
-  if (!myBundleRes.empty() && Preferences::Int("CurrentBundleRes") == idRes) return;
-  LoadBundleRes(idRes);
+  const bool isOpen = !myBundleRes.empty() && Preferences::Int("CurrentBundleRes") == idRes;
+  if (!isOpen || openVersion != InstalledVersion(idRes)) LoadBundleRes(idRes);
 }
 
 void Bundles::LoadBundleRes(int idRes) {
   Close(myBundleRes);
+  openVersion = InstalledVersion(idRes);
   if (idRes == 1) return;  // comes with the game
   const std::string name = Cat("res", idRes);
   const bool builtIn = idRes >= 2 && idRes <= 4;

@@ -1,6 +1,7 @@
 #include "game/services/SkeletonIRVExample.h"
 
 #include "engine/objects/Scenes.h"
+#include "game/app/download/DownloadBundleRestaurant.h"
 #include "game/net/APIServerManager.h"
 #include "game/services/AllAdsController.h"
 
@@ -16,7 +17,8 @@ bool SkeletonIRVExample::isNetVerified() {
 }
 
 void SkeletonIRVExample::netStatusChanged(Status newStatus) {
-  if (newStatus == Status::Offline) NotBuilt();  // DownloadBundleRestaurant::Instance->CheckDisconnect()
+  if (newStatus == Status::Offline && DownloadBundleRestaurant::Instance)
+    DownloadBundleRestaurant::Instance->CheckDisconnect();
   if (newStatus != Status::NetVerified || Scenes::CurrentNumber() == 0) return;  // the start does all this
   NotBuilt();                                                                    // IAPControler::DoReInit
   if (AllAdsController::Instance) AllAdsController::Instance->DoStart();

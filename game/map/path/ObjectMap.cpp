@@ -74,6 +74,7 @@ void ObjectMap::OnCreated() {
     for (DragSelectLevel* node : object().AllBelow<DragSelectLevel>())
       LstLevelOnScene1.push_back(node->object());
   BindButtons();
+  SetActionDownLoad();
   ShowUpgradeButtons();
   CheckShowObjectCloneTut();
   for (int i = 0; i < 8; ++i)

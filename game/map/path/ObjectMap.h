@@ -52,7 +52,7 @@ class ObjectMap : public Component {
   void SetActiveAnimhandNewWord();  // the way to the next world, and whether a hand points there
 
   void AnimNewRes(int IDRes);  // opens a restaurant
-  void DownloadRes(const std::string& key, const std::string& versionBundle, int IDRes) { NotBuilt(); }
+  void DownloadRes(const std::string& key, const std::string& versionBundle, int IDRes);
   void CheckShowUpgrade();
   void CheckShowObjectCloneTut() { NotBuilt(); }  // marks levels that bring a new booster
 
@@ -72,6 +72,7 @@ class ObjectMap : public Component {
   static const Slot slots[];
   static const Slot* SlotOf(int restaurant);
   void BindButtons();
+  void SetActionDownLoad();
   void ShowUpgradeButtons();
   void ShowRestaurant(const Slot& slot);
   void MakeSite(const Slot& slot);

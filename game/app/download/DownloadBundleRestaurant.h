@@ -1,0 +1,24 @@
+#pragma once
+// Fetches a restaurant of world 2. Its button on the map is away meanwhile.
+#include "game/app/download/DownloadHandle.h"
+
+class DownloadBundleRestaurant : public DownloadPopup {
+ public:
+  static inline Ref<DownloadBundleRestaurant> Instance;
+  static inline int IndexDownload = 0;  // the restaurant that was asked for last, less 1
+
+  Ref<Image> imgRestaurant;
+  FIELDS(DownloadBundleRestaurant, imgRestaurant, IndexDownload, StartDownloadRes)
+
+  void StartDownloadRes(int restaurant);  // 5 to 8; the others come with the game
+
+  NamePopups GetNamePopup() const override { return NamePopups::DownloadBundleRestaurant; }
+  void Reload() override;
+  void CloseDownload() override;
+  void CheckDisconnect() override;
+  void OnCreated() override;
+  void OnDestroyed() override;
+
+ protected:
+  void OnSavedToDisk() override { Hide(); }
+};
