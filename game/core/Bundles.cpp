@@ -82,8 +82,6 @@ bool Bundles::HasBundleRes(int idRes) {
 }
 bool Bundles::HasMap2() { return IsInstalled(PrefsKeyDownload::BundleMap2, Tuning::versionBundleMap2); }
 
-bool Bundles::IsComingSoon(int idRes) { return idRes > 1 && GetPath(Cat("res", std::min(idRes, 4))).empty(); }
-
 void Bundles::CheckLoadBundleRes(int idRes) {
   const bool isOpen = !myBundleRes.empty() && Preferences::Int("CurrentBundleRes") == idRes;
   if (!isOpen || openVersion != InstalledVersion(idRes)) LoadBundleRes(idRes);

@@ -57,8 +57,6 @@ class UIMapHandle : public Component {
   void OnShowPopupUnlock();
   void OnShowShop(int tabIAP, bool isUpgrade, bool offEF);
   void OnShowUpgradeRes(int restaurant);  // 1 to 9
-  // True when this version of the game has not that restaurant yet; says so above the object.
-  static bool TellComingSoon(int restaurant, Object& above);
   void OnShowUpgrade();
   void ShowNoInterNetEvent();
   void OnInitUINoInternet(bool isFPE);  // `isFPE`: for the offer of the first purchase

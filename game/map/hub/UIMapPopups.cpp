@@ -94,14 +94,6 @@ void UIMapHandle::OnShowUpgradeRes(int restaurant) {
   MyFirebaseTracking::SetCurrentRes(restaurant);
 }
 
-bool UIMapHandle::TellComingSoon(int restaurant, Object& above) {
-  if (!GameSetting::IsComingSoon(restaurant)) return false;
-  NotBuilt();
-  const std::string words = Words::Get("Map/OpensSoon", {{"", GameData::RestaurantName[size_t(restaurant)]}});
-  Popups().InitPopupWarning(1, above, words, {0, 75}, 2);
-  return true;
-}
-
 void UIMapHandle::OnShowUpgrade() {
   const int restaurant = GameSetting::IDRestaurant;
   if (restaurant >= 1 && restaurant <= 9) OnShowUpgradeRes(restaurant);

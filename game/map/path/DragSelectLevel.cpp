@@ -208,7 +208,6 @@ void DragSelectLevel::ClickExtraJob() {
 
 void DragSelectLevel::OpenLevel(int rank) {
   const int restaurant = GameSetting::IDRestaurant;
-  if (UIMapHandle::TellComingSoon(restaurant, object())) return;
   GameSetting::Num_Levels = idLevel;
   ConnectDB::LoadCusNum(Cat("Cus_Order", restaurant, rank), idLevel);
   ConnectDB::LoadInfoGameplay(idLevel, rank);

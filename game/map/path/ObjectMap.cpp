@@ -217,7 +217,6 @@ void ObjectMap::OnClickUpgrade(int restaurant) {
     if (ManageLevel::Instance) ManageLevel::Instance->ScrollMap(slot->levels, 0.5f);
     return;
   }
-  if (UIMapHandle::TellComingSoon(restaurant, *objUpgradeRes[size_t(slot->upgrade)])) return;
   if (restaurant > 1) GameSetting::CheckLoadBundleRes(restaurant);
   UIMapHandle::Instance->OnShowUpgradeRes(restaurant);
 }
