@@ -14,6 +14,7 @@
 #include "game/app/download/DownloadBundleMap.h"
 #include "game/app/download/DownloadBundleRestaurant.h"
 #include "game/core/GameSetting.h"
+#include "game/services/SkeletonIRVExample.h"
 #include "game/ui/popups/UIController.h"
 
 namespace {
@@ -25,6 +26,8 @@ struct DownloadPopups : testing::Test {
     Settings::Get().content = folder + "/content";
     Sprites::Open(Files::Asset("art"));
     Scenes::ShowNow("Popups");
+    Object::Create("Connection").Add<SkeletonIRVExample>();
+    Pass(1);
     GameSetting::versionBundleRes6 = GameSetting::versionBundleMap2 = "1";
   }
   ~DownloadPopups() override {
@@ -90,7 +93,7 @@ TEST_F(DownloadPopups, ANewVersionTakesThePlaceOfTheOneThatIsOpen) {
     Fetch6();
     Pass(1);
     GameSetting::CheckLoadBundleRes(6);
-    EXPECT_EQ(Templates::Find("Egg2")->Name(), version);
+    EXPECT_EQ(Templates::Create("Egg2").Name(), Cat(version, "(Clone)"));
   }
 }
 
