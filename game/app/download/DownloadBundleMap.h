@@ -22,7 +22,6 @@ class DownloadBundleMap : public DownloadPopup {
 
  protected:
   void OnDownloadError() override;
-  void OnSavedToDisk() override { Hide(); }
 
  private:
   void Start(int index, const ArchiveDownload::Request& request);

@@ -18,7 +18,4 @@ class DownloadBundleRestaurant : public DownloadPopup {
   void CheckDisconnect() override;
   void OnCreated() override;
   void OnDestroyed() override;
-
- protected:
-  void OnSavedToDisk() override { Hide(); }
 };

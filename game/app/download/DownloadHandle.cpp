@@ -32,6 +32,8 @@ void DownloadHandle::Finish() {
   isStartDownload = false;
   isDownloadComplete = true;
   OnSavedToDisk();
+  if (DownloadBundleMap::Instance) DownloadBundleMap::Instance->Hide();
+  if (DownloadBundleRestaurant::Instance) DownloadBundleRestaurant::Instance->Hide();
 }
 
 void DownloadHandle::OnProgress(float _progress) {

@@ -17,8 +17,8 @@ class DownloadHandle : public PopupBase {
   Ref<ProgressBar> progressBar;
   float percentage = 0;
   std::string _currentLocation;  // for analytics
-  FIELDS(DownloadHandle, txtProgress, imgProgress, progressBar, percentage, _currentLocation,
-         isDownloadComplete, Reload, CloseDownload, CheckDisconnect, CheckStateDownload)
+  FIELDS(DownloadHandle, txtProgress, imgProgress, progressBar, percentage, _currentLocation, Reload,
+         CloseDownload, CheckDisconnect, CheckStateDownload)
 
   static bool CheckStateDownload() { return !isStartDownload || isDownloadComplete; }  // none is under way
 
