@@ -17,6 +17,7 @@ struct Settings {
   std::string chat;           // team chat: https://…/socket.io/
   std::string countryLookup;  // tells the country of who asks
   std::string pictures;       // profile pictures of the social network: https://…, then /ID/picture
+  std::string probePage;      // any page, whose answer shows that the internet is there
   std::string socialId = "900001", socialName = "Robin";  // who logs in to the social network here
   std::string privacyPage = "https://zestoria.example/privacy";
   std::string storePage = "https://zestoria.example/get";
@@ -32,8 +33,8 @@ struct Settings {
   // What the remote configuration answers, by key.
   std::map<std::string, std::string> remote;
 
-  FIELDS(Settings, width, height, fullScreen, content, server, chat, countryLookup, pictures, socialId,
-         socialName, privacyPage, storePage, supportMail, advertKey, advertUnits, pushKey, remote)
+  FIELDS(Settings, width, height, fullScreen, content, server, chat, countryLookup, pictures, probePage,
+         socialId, socialName, privacyPage, storePage, supportMail, advertKey, advertUnits, pushKey, remote)
 
   static Settings& Get();  // read at the first call
   // Writes what differs from the defaults or stood there before. Never replaces a file that could not be
@@ -46,6 +47,7 @@ struct Settings {
   const std::string& ServerAddress() const;
   std::string ChatAddress() const { return Beside(chat, "/socket.io/"); }
   std::string CountryAddress() const { return Beside(countryLookup, "/apix/country"); }
+  std::string ProbeAddress() const { return Beside(probePage, "/apix/country"); }
   std::string PictureHost() const { return Beside(pictures, ""); }
 
  private:

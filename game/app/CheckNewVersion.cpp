@@ -9,6 +9,7 @@
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
+#include "game/net/APIServerManager.h"
 #include "game/ui/AudioManage.h"
 
 COMPONENT(CheckNewVersion, Component);
@@ -55,6 +56,8 @@ void WhatNew::OnCreated() {
   txtHeader->ChangeContent(Words::Get("What new/Header"));
   const std::string term = Cat("What new/Content_", Device::version);
   txtContent->ChangeContent(Words::Get(Words::Has(term) ? term : "What new/Content"));
+  if (APIForceAvarID::IsForced() && APIServerManager::Instance)
+    APIServerManager::Instance->SendPostAPI(APIForceAvarID());
 }
 
 void WhatNew::ClickbtnYes() {

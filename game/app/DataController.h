@@ -2,6 +2,7 @@
 // Starts the game: loads its tables and shows the first scene. A new player begins in the first level, others
 // on their map.
 #include "engine/draw/Image.h"
+#include "game/data/UserRecord.h"
 
 class CheckNewVersion;
 class DownloadSceneDownload;
@@ -19,7 +20,7 @@ class DataController : public Component {
   Ref<DownloadSceneDownload> objDownload;
   bool isStartGame = false;
   FIELDS(DataController, txtVersion, loading, ObjUpdate, Whatnew, objDownload, isStartGame, StartGame,
-         CheckUpdateVersion, CheckThanksUpdate)
+         CheckUpdateVersion, CheckThanksUpdate, UpdateUISync, OnChoiceAProgressDevice)
 
   void StartGame();  // once
   void doLoginAndLoadScene() { StartGame(); }
@@ -29,11 +30,18 @@ class DataController : public Component {
   void CheckDisconnect();           // a download has failed
   void GoOn();                      // the player has seen that there is no internet
 
-  void OnEnabled() override { Instance = this; }
+  // A record of the progress that waits in the preferences decides in which world the game starts.
+  void UpdateUISync();
+  void clickChoiceProgress();
+  void OnChoiceAProgressDevice();
+
+  void OnEnabled() override;
   void OnStarted() override;
-  void OnDisabled() override { Instance = nullptr; }
+  void OnDisabled() override;
 
  private:
+  APIUserDataModel cloudDataModel;
+
   void PlayGame();
   void CheckOpenTestButton();
   void ShowWorld();

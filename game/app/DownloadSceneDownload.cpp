@@ -25,7 +25,7 @@ ArchiveDownload& DownloadSceneDownload::Download() {
 }
 
 void DownloadSceneDownload::Reload() {
-  Download().Start(MapOfWorld2("SceneDownload"));
+  Download().Start(MapOfWorld2(location));
   Show();
 }
 

@@ -11,6 +11,7 @@ class DownloadSceneDownload : public Component {
 
   Ref<Text> txtProgress;
   Ref<ProgressBar> progressBar;
+  std::string location = "SceneDownload";  // who wants it, for analytics
   FIELDS(DownloadSceneDownload, txtProgress, progressBar, Reload, Leave)
 
   void Reload();

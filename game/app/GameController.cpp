@@ -29,6 +29,11 @@ void GameController::OnCreated() {
   Preferences::Delete("CurentItemSpecial");
 }
 
+void GameController::OnStarted() {
+  LoadCanvas();
+  GetCurrentUserData();
+}
+
 void GameController::CheckLastTimeLogin() {
   constexpr auto key = "LAST_TIME_LOGIN_1";
   DateTime last;

@@ -3,6 +3,7 @@
 // day, and in a level lets coins, dishes and likes fly to the goal, which counts them when they arrive.
 #include <utility>
 
+#include "engine/draw/Image.h"
 #include "engine/time/Tween.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Singleton.h"
@@ -38,8 +39,17 @@ class GameController : public SingletonPersistent<GameController> {
   static void CheckLastTimeLogin();  // on a new day, what is free each day is free again
   void AnimNotice(Object& badge);    // wobbles
 
+  // From outside, see game/net/profile. Nothing here holds up a frame.
+  static void GetCurrentUserData();  // the player's own profile, into DicProfile
+  static void ParseResulToObject(const std::string& json);
+  // `onLoaded` gets the sprite only when it had to be downloaded.
+  void LoadFaceBookOrGoogleAvatar(const std::string& avatarUrl,
+                                  std::function<void(const std::string&)> onLoaded, Ref<Image> AvarFBPreview);
+  void GetHtmlFroumUri(const std::string& url, std::function<void(std::string_view start)> then);
+  void CheckInterNet(std::function<void(bool isOnline)> then);  // whether a page answers within 5 seconds
+
   void OnCreated() override;
-  void OnStarted() override { LoadCanvas(); }
+  void OnStarted() override;
 
  private:
   void LoadCanvas();

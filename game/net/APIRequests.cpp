@@ -30,10 +30,6 @@ void APIBase::InitPostData(Family family) {
   if (family == Family::User) {
     AddField("username", DataLoginUtils::SyncUserName.Get());
     AddField("login_type", DataLoginUtils::SyncLoginType.Get());
-  } else if (family == Family::Version) {
-    const std::string& version = Device::version;
-    AddField("need_force", version == "1.2.6" || version == "1.2.7" || version == "1.2.8");
-    AddField("version", version);
   } else if (family != Family::Id) {
     AddClientInfo();
   }
@@ -51,6 +47,14 @@ APIPushData::APIPushData(std::string_view dataSync, int forceUpdateField) {
   AddField("last_time_sync", DataLoginUtils::SyncLastTime.Get());
   AddField("is_force_update", forceUpdateField);
   if (forceUpdateField == 1) AddClientInfo();
+}
+
+APIForceAvarID::APIForceAvarID() {
+  AddField("need_force", IsForced());
+  AddField("version", Device::version);
+}
+bool APIForceAvarID::IsForced() {
+  return Device::version == "1.2.6" || Device::version == "1.2.7" || Device::version == "1.2.8";
 }
 
 std::string APIChangeProfile::ConvertNewProfileTojson(const ChangeProfileParam& profileParam) {

@@ -25,9 +25,8 @@ class APIBase {
     Device,       // device_id
     Id,           // and user_id
     User,         // and username, login_type
-    DeviceLogin,  // the three below have their own
+    DeviceLogin,  // these two have their own
     SocialLogin,
-    Version,
   };
 
   std::string protocol;
@@ -50,7 +49,7 @@ class APIBase {
   ROW(APILoginByDevice, "user_login_by_device_id", DeviceLogin, APILoginResult)                         \
   ROW(APILoginByFacebook, "user_login_by_cloud_username", SocialLogin, APILoginResult)                  \
   ROW(APIPushDataForm, "user_sync_data", Id, APIPushDataResult)                                         \
-  ROW(APIForceAvarID, "user_update_version", Version, APIResultBase)                                    \
+  ROW(APIForceAvarIDForm, "user_update_version", Id, APIResultBase)                                     \
   ROW(APIUserGetUpdateAvailable, "user_get_update_version", Device, APIUserUpdateResult)                \
   ROW(APIUserGetTimeServer, "config_get_time_server", Device, APIUserGetTimeResult)                     \
   ROW(APIUserChangeProfile, "user_change_profile", User, APIUserChangeProfileResult)                    \
@@ -99,6 +98,11 @@ PROTOCOLS(REQUEST)
 
 struct APIPushData : APIPushDataForm {
   APIPushData(std::string_view dataSync, int forceUpdateField);
+};
+
+struct APIForceAvarID : APIForceAvarIDForm {
+  APIForceAvarID();
+  static bool IsForced();  // this version of the game has to tell the server of itself
 };
 
 struct APIChangeProfile : APIUserChangeProfile {  // with the frame

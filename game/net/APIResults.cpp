@@ -115,6 +115,7 @@ void APIGetEventTournament::ReadData() { ReadList(dataJArray, eventTournamentInf
 void APIGetEventRewardResult::ReadData() { ReadRecord(dataResponse, eventRewardInfos); }
 void APIGetEventLeaderBResult::ReadData() { ReadList(dataJArray, itemLeaderboards); }
 void APIGetUserRankResult::ReadData() { ReadRecord(dataResponse, itemLeaderboards); }
+void APIEventGetUserDataResult::ReadData() { ReadRecord(dataResponse, datas); }
 void APIGetListEmailResult::ReadData() { FromJson(dataJArray, datas); }
 
 void APIGetEventInfoResult::ReadData() {

@@ -96,6 +96,11 @@ struct APIGetUserRankResult : APIResultBase {
   void ReadData() override;
 };
 
+struct APIEventGetUserDataResult : APIResultBase {
+  std::optional<EventUserData> datas;
+  void ReadData() override;
+};
+
 // Reading it begins a new week of the festival on this device, when one is due.
 struct APIGetEventInfoResult : APIResultBase {
   std::optional<EventFoodFest> eventTournamentInfos;

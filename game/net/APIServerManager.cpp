@@ -8,6 +8,8 @@
 #include "game/core/TimeUtils.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
+#include "game/net/LoginPopups.h"
+#include "game/net/profile/SettingControler.h"
 #include "game/social/EventManager.h"
 #include "game/social/FacebookManager.h"
 #include "game/social/SocialDataManager.h"
@@ -142,7 +144,7 @@ void APIServerManager::LoginByFacebook() {
 
 void APIServerManager::LoginFacebookCallBack(const Json& info) {
   StopSyncAfterSeconds();
-  NotBuilt();
+  if (UIPopupLoginFB::Instance && !Preferences::Has("RewardLoginFB")) UIPopupLoginFB::Instance->RewardFB();
   EventManager::RaiseBeforeLoginEvent();
   const FBUserInfo player{info["id"].AsText(), info["name"].AsText()};
   social.fbId = player.m_FBID;
@@ -152,7 +154,7 @@ void APIServerManager::LoginFacebookCallBack(const Json& info) {
   social.fbToken = SocialNetwork::Token();
   Facebook().ClearFriendDatas();
   ReadFriends({});
-  NotBuilt();
+  if (SettingControler::Instance) SettingControler::Instance->HideLogin();
   SendAPILoginByFacebook();
 }
 

@@ -4,6 +4,7 @@
 #include "game/data/DataManager.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/net/APIServerManager.h"
+#include "game/net/profile/UIProfile.h"
 #include "game/social/EventManager.h"
 #include "game/social/NotificationCenter.h"
 #include "game/ui/AudioManage.h"
@@ -46,7 +47,9 @@ void SocialDataManager::ChangeProfile(int idAvatar, const std::string& _fullname
         social.avatarUrl = _avatarUrl;
         DataLoginUtils::SyncFullName = _fullname;
         social.changeProfile = 1;
-        NotBuilt();
+        if (!UIProfile::Instance) return;
+        UIProfile::Instance->object().Destroy();
+        ButtonMap::Instance->clickBtnSocial();
       },
       [](long, std::string_view error) { Log(Cat("fail ", error)); });
 }

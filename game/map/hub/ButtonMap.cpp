@@ -12,6 +12,8 @@
 #include "game/decoration/DecorateController.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/ManageLevel.h"
+#include "game/net/APIServerManager.h"
+#include "game/social/SocialDataManager.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/effects/EffectController.h"
 #include "game/ui/popups/UIController.h"
@@ -248,6 +250,8 @@ void ButtonMap::BackMap() {
   GameSetting::ClearCacheResort();
 }
 
+void ButtonMap::ClickBtnLogin() { Raise(EventName::ClickBtnLogin); }
+
 void ButtonMap::clickBtnSocial() {
   AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (IsDownloading() || isClick) return;
@@ -258,8 +262,13 @@ void ButtonMap::clickBtnSocial() {
     Templates::Create("Prefab/UINoInternetCreateTeam", popups._parent.Get()).SetActive(true);
     return;
   }
+  if (GameSetting::COUNTRY_NAME.empty() && APIServerManager::Instance)
+    APIServerManager::Instance->GetCountry();
   if (DataLoginUtils::SyncFullName.empty()) return popups.InitUIProfile();
-  NotBuilt();  // the profile is sent once, and the chat connected, before the social screen opens
+  if (const DataSocial& social = DataManager::m_DataSocial; !social.changeProfile)
+    SocialDataManager::Instance->ChangeProfile(social.avatarId, DataLoginUtils::SyncFullName,
+                                               social.avatarUrl);
+  NotBuilt();  // the chat has to be connected before the social screen opens
   Raise(EventName::clickBtnSocial);
 }
 

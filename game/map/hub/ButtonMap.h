@@ -40,11 +40,13 @@ class ButtonMap : public Component, Counters {
          txtTimeSSP, txtTimePiggy, txtGemPiggy, txtNumMail, txtTimeFoodfest, txtGemAdsButton, textSpine,
          objectNummail, objNoticeDailyTask, obNoticeSpin, objNoticeDeco, imgNoticebtnMenu, imgNoticeAchie,
          NoticeFF, imgLoggined, imgIconNoticeSSP, groupbtnShowLeftToRight, GroupbtnShowRightToLeft,
-         groupbtnShowDownToUp, lstbtnLeft, ShowLeaderBoard, Showing, clickMenu, isClick, ClickBtnResort,
-         ShowChooseDecorate, BackMap, ClickbtnMission, ClickExChange, clickBtnSocial, ShowLstBtn)
+         groupbtnShowDownToUp, lstbtnLeft, ShowLeaderBoard, Showing, clickMenu, isClick, ClickBtnLogin,
+         ClickBtnResort, ShowChooseDecorate, BackMap, ClickbtnMission, ClickExChange, clickBtnSocial,
+         ShowLstBtn)
 
   // Taps.
   void ClickBtnMail();
+  void ClickBtnLogin();
   void ClickBtnShop();
   void ClickBtnSpin();
   void ClickExChange();

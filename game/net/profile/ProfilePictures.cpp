@@ -1,0 +1,41 @@
+#include "game/net/profile/ProfilePictures.h"
+
+#include "engine/draw/PictureFile.h"
+#include "engine/network/Http.h"
+#include "engine/storage/Files.h"
+
+namespace {
+constexpr long long largest = 4 << 20;  // bytes
+
+// False when the bytes are no picture.
+bool AddSprite(const std::string& name, std::string_view bytes) {
+  PictureFile picture(bytes);
+  if (!picture.width) return false;
+  const Vec2 middle = Vec2{float(picture.width - 1), float(picture.height - 1)} / 2;
+  for (size_t at = 0; at < picture.pixels.size() / 4; ++at) {
+    const float x = float(at % size_t(picture.width)), y = float(at / size_t(picture.width));
+    const float inside = std::min(middle.x, middle.y) - std::hypot(x - middle.x, y - middle.y);
+    uint8_t& alpha = picture.pixels[at * 4 + 3];
+    alpha = uint8_t(float(alpha) * std::clamp(inside, 0.f, 1.f));
+  }
+  Sprites::Add(name, picture.width, picture.height, std::move(picture.pixels));
+  return true;
+}
+}  // namespace
+
+std::string ProfilePictures::CacheFile(const std::string& address) {
+  return Cat(Files::Data(), "/user_datas/", Md5Utils::CreateMD5Hash(address), ".jpg");
+}
+
+void ProfilePictures::Load(Component& host, const std::string& address, Show show, Show onDownloaded) {
+  if (!address.starts_with("http://") && !address.starts_with("https://")) return;
+  const std::string sprite = Md5Utils::CreateMD5Hash(address), file = CacheFile(address);
+  if (Sprites::Has(sprite) || (Files::Exists(file) && AddSprite(sprite, Files::Read(file).value_or(""))))
+    return show(sprite);
+  Http::Send(host, {.address = address, .limit = largest}, [=](const Http& answer) {
+    if (!answer.Ok() || !AddSprite(sprite, answer.Body())) return;
+    Files::Write(file, answer.Body());
+    show(sprite);
+    if (onDownloaded) onDownloaded(sprite);
+  });
+}
