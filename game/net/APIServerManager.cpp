@@ -16,6 +16,7 @@
 #include "game/social/SocialFriends.h"
 
 COMPONENT(APIServerManager, Component);
+COMPONENT(APIHandler, Component);
 
 std::map<std::string, InfoFriends> SharedCaches::_lstInfoFriends, SharedCaches::infoHeightscore;
 

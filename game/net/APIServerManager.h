@@ -106,3 +106,13 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
   static void EnterWorld(int world);
   Sequence ShowWorld2();
 };
+
+// The same way to the server, for a scene that needs no account.
+class APIHandler : public SingletonPersistent<APIHandler> {
+ public:
+  void SendPost(const APIBase& apiBase, APIExtensions::OnSuccess onSuccess,
+                APIExtensions::OnFailed onFailed) {
+    APIExtensions::SendPostAPI(*this, apiBase.protocol, apiBase.data, std::move(onSuccess),
+                               std::move(onFailed));
+  }
+};

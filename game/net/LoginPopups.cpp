@@ -1,6 +1,7 @@
 #include "game/net/LoginPopups.h"
 
 #include "game/app/LoadingNew.h"
+#include "game/data/DataLoginUtils.h"
 #include "game/levelflow/LevelScreen.h"
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/map/hub/TopBarMap.h"
@@ -10,6 +11,7 @@
 #include "game/ui/rewards/MiniTopbar.h"
 
 COMPONENT(UIPopupLoginFB, UIPopup);
+COMPONENT(LoginButton, Component);
 COMPONENT(RewardFB, PopupBase);
 COMPONENT(WarningLogout, Component);
 
@@ -76,6 +78,10 @@ void UIPopupLoginFB::ShowRewards(bool shown) {
     icon->object().Find("Given")->SetActive(!shown);
   }
   for (const Ref<TextStyle>& amount : {txtGem, txtHeart}) amount->object().SetActive(shown);
+}
+
+void LoginButton::OnFrame() {
+  if (!GameSetting::OpenLoginFb || DataLoginUtils::SyncLoginType == 1) object().SetActive(false);
 }
 
 // ---- The box ----

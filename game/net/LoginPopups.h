@@ -30,6 +30,12 @@ class UIPopupLoginFB : public UIPopup {
   void ShowRewards(bool shown);
 };
 
+// The button on the map that opens the offer. It goes once there is nothing left to offer.
+class LoginButton : public Component {
+ public:
+  void OnFrame() override;
+};
+
 // A box with five gems. Pays whenever it is opened.
 class RewardFB : public PopupBase {
  public:

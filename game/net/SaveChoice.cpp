@@ -107,8 +107,9 @@ void APIServerManager::ChooseDataServer(const Action& chooseServer, const Storag
   Preferences::SetInt("WorldMap", data.mapId);  // where the next start leads
   NotBuilt();                                   // the store reads its products again
   if (DataController::Instance) return;
-  if (data.mapId == 2 && !GameSetting::HasMap2()) DownloadBundle();
-  else UIController::Instance->LoadingMap(data.mapId == 2 ? GameConstan::id_map2 : GameConstan::id_map1);
+  if (data.mapId == 2 && !GameSetting::HasMap2()) return DownloadBundle();
+  UIController::Instance->LoadingMap(data.mapId == 2 ? GameConstan::id_map2 : GameConstan::id_map1);
+  if (data.mapId == 2) UIMapHandle::Instance->LoadingMap(2);
 }
 
 void APIServerManager::EnterWorld(int world) {

@@ -134,3 +134,24 @@ TEST_F(StartTest, ACompulsoryUpdateStaysWithoutAConnection) {
   EXPECT_FALSE(UINoInternetHandle::Instance);
   EXPECT_TRUE(Lookup::Find("CheckNewVersion"));
 }
+
+struct WaitingRecord : StartTest, testing::WithParamInterface<std::tuple<const char*, const char*, int>> {};
+
+TEST_P(WaitingRecord, LeadsToItsWorldAndAlwaysStartsTheGame) {
+  const auto [record, scene, gate] = GetParam();
+  Settings::Get().content = Settings().content;
+  GameData::OnSetLevelUnlock(1, 5);
+  Preferences::SetText("SYNC_DATA_CLOUD", record);
+  Scenes::ShowNow("DownloadData");
+  Pass(0.1);
+  DataController::Instance->UpdateUISync();
+  for (int seconds = 0; seconds < 30 && Scenes::Current() == "DownloadData"; ++seconds) Pass(1);
+  EXPECT_EQ(Scenes::Current(), scene);
+  EXPECT_EQ(Preferences::Int("CurentKey2"), gate);
+}
+
+INSTANTIATE_TEST_SUITE_P(, WaitingRecord,
+                         testing::Values(std::tuple{R"({"MAX_LEVEL":"90-1"})", "Map1", 0},
+                                         std::tuple{R"({"MAX_LEVEL":"210-1"})", "Map2", 0},
+                                         std::tuple{R"({"MAX_LEVEL":"211-1"})", "Map2", 120},
+                                         std::tuple{"no record", "Map1", 0}));

@@ -1,0 +1,287 @@
+// The game's side and the server's, together.
+#include <gtest/gtest.h>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+
+#include "engine/app/App.h"
+#include "engine/device/Settings.h"
+#include "engine/network/Http.h"
+#include "engine/objects/Stage.h"
+#include "engine/storage/Files.h"
+#include "game/core/GameData.h"
+#include "game/data/DataLoginUtils.h"
+#include "game/data/DataManager.h"
+#include "game/net/APIServerManager.h"
+#include "game/net/profile/ProfilePictures.h"
+#include "game/social/EventManager.h"
+#include "tests/play/Server.h"
+
+namespace {
+using Account = DataLoginUtils;
+constexpr auto login = "user_login_by_device_id", push = "user_sync_data";
+
+std::string FreshFolder() {
+  const std::string folder = Cat(testing::TempDir(), "cloud", getpid());
+  Files::Remove(folder);
+  Files::UseFolder(folder);
+  return Files::Data();
+}
+
+void Pass(double seconds) {
+  for (double end = Clock::Real() + seconds - 0.01; Clock::Real() < end;) App::Frame(0.1);
+}
+
+APIServerManager& StartManager() {
+  GameSetting::IDWorldMap = 1;
+  Network::lockstep = true;
+  APIServerManager& manager = Templates::Create("Prefabs/Managers").Need<APIServerManager>();
+  Pass(1);  // until it knows that there is a connection
+  return manager;
+}
+
+struct Cloud : testing::Test {
+  const std::string folder = FreshFolder();
+  GameServer server{{.file = folder + "/server.db"}};
+  APIServerManager& manager = StartManager();
+  decltype(DataCurrency::Gems)& gems = DataManager::m_DataCurrency.Gems;
+
+  Cloud() { Settings::Get().standIn = server.Origin() + "/apix/"; }
+  ~Cloud() override {
+    Stage::Clear();
+    Files::Remove(folder);
+  }
+  void LogIn() {
+    manager.DoLogin();
+    Pass(1);
+    ASSERT_TRUE(manager.IsSaveOnServer());
+  }
+  void Answer(const char* protocol, std::string body, int times = -1) {
+    server.Break({.protocol = protocol, .reply = {200, "", std::move(body)}, .times = times});
+  }
+  // Whole seconds between the next requests.
+  std::vector<int> Pauses(const char* protocol, size_t count) {
+    std::vector<int> pauses;
+    for (double last = Clock::Real(), end = last + 200; pauses.size() < count && Clock::Real() < end;) {
+      const int before = server.Count(protocol);
+      Pass(0.1);
+      if (server.Count(protocol) > before)
+        pauses.push_back(int(Clock::Real() - std::exchange(last, Clock::Real()) + 0.5));
+    }
+    return pauses;
+  }
+  Json Post(const std::string& protocol, APIBase::Form form) {
+    const Http answer(
+        {.address = Settings::Get().standIn + protocol, .method = HttpRequest::Method::Post, .form = form});
+    Network::Step();
+    return Json::Parse(answer.Body());
+  }
+  Json Social(const char* device, const char* id, int user) {
+    return Post("user_login_by_cloud_username",
+                {{"device_id", device}, {"username", id}, {"user_id", Cat(user)}})["data"];
+  }
+  Json Push(const std::string& device, int user, std::string text, int forced = 0) {
+    return Post(push, {{"device_id", device},
+                       {"user_id", Cat(user)},
+                       {"data_sync", text},
+                       {"is_force_update", Cat(forced)}});
+  }
+};
+}  // namespace
+
+TEST_F(Cloud, FailedLoginsAndPushesWaitLongerAndLonger) {
+  server.Break({.protocol = login, .reply = {201, "", "{}"}});
+  manager.DoLogin();
+  gems = 3;
+  EXPECT_EQ(Pauses(login, 5), (std::vector{5, 7, 10, 14, 14}));
+  EXPECT_EQ(server.Count(push), 0);
+  server.Mend();
+  server.Break({.protocol = push, .reply = {502}, .times = 3});
+  server.Break({.protocol = push, .reply = {500}, .times = 2});
+  Pauses(push, 1);
+  EXPECT_EQ(Pauses(push, 5), (std::vector{5, 7, 10, 3, 3}));
+  EXPECT_EQ(SaveDifference(server), "");
+}
+
+TEST_F(Cloud, PushingGoesOnWhenARetryFindsNoConnection) {
+  LogIn();
+  server.Break({.protocol = push, .reply = {0}, .times = 1});
+  gems = 9;
+  Pauses(push, 1);
+  Pass(1);
+  Network::SwitchOn(false);
+  Pass(20);
+  Network::SwitchOn(true);
+  Pass(4);
+  EXPECT_EQ(SaveDifference(server), "");
+}
+
+TEST_F(Cloud, NothingIsLostWithAPushThatIsRefused) {
+  LogIn();
+  for (const char* body : {R"({"status":"1","data":{"need_relogin":1}})", R"({"status":"1"})", "<html>"}) {
+    Answer(push, body, 1);
+    gems += 1;
+    Pass(7);
+    EXPECT_EQ(SaveDifference(server), "") << body;
+  }
+  EXPECT_EQ(server.Count(login), 2);
+}
+
+TEST_F(Cloud, ASlowPushIsTheOnlyOneAndClearsOnlyWhatItCarried) {
+  LogIn();
+  Network::delay = [](const HttpRequest&) { return 10; };
+  gems = 1;
+  Pauses(push, 1);
+  const int sent = server.Count(push);
+  gems = 2;
+  Account::SyncForceLastDeviceId = 1;
+  Pass(10.5);
+  EXPECT_EQ(server.Count(push), sent);
+  EXPECT_EQ(Account::SyncForceLastDeviceId, 1);
+  Pass(15);
+  EXPECT_TRUE(manager.IsSaveOnServer());
+  EXPECT_EQ(SaveDifference(server), "");
+}
+
+TEST_F(Cloud, AnAnswerFromBeforeTheLogoutDoesNotCount) {
+  LogIn();
+  Network::delay = [](const HttpRequest&) { return 5; };
+  gems = 1;
+  Pauses(push, 1);
+  server.Break({.protocol = login, .reply = {0}});
+  manager.DoLogOut();
+  Pass(20);
+  EXPECT_EQ(Account::SyncLastTime, "");
+}
+
+TEST_F(Cloud, AServerThatAlwaysWantsANewDeviceIsNotFlooded) {
+  Answer(login, R"({"status":"1","data":{"need_create_new_device":1}})");
+  const std::string device = Account::GetDeviceID();
+  manager.DoLogin();
+  EXPECT_EQ(Pauses(login, 3), (std::vector{0, 5, 5}));
+  EXPECT_NE(Account::GetDeviceID(), device);
+}
+
+TEST_F(Cloud, AChoiceWaitsAndThenCountsWhatWasWonMeanwhile) {
+  GameData::OnSetLevelUnlock(1, 3);
+  LogIn();
+  PushElsewhere(server, "world1_i", "unlock", 4);
+  gems = 5;
+  Pass(10);
+  const int sent = server.Count(push);
+  GameData::OnSetLevelUnlock(1, 4);
+  Pass(10);
+  EXPECT_EQ(server.Count(push), sent);
+  std::string events;
+  EventManager::onBeforeChooseDataEvent.Add(manager, [&] { events += "before "; });
+  EventManager::onAfterChooseDataEvent.Add(manager, [&] { events += "after"; });
+  manager.InvokeDoChooseData();
+  Pass(1);
+  EXPECT_EQ(events, "before after");
+  EXPECT_EQ(gems, 5);
+  EXPECT_EQ(SaveDifference(server), "");
+}
+
+TEST_F(Cloud, OnlyPicturesAreKept) {
+  int shown = 0, downloaded = 0;
+  const std::string picture = server.Origin() + "/7/picture", words = server.Origin() + "/apix/country";
+  for (const std::string& address : {picture, picture, words, std::string("res5.zip")}) {
+    ProfilePictures::Load(manager, address, [&](auto&) { ++shown; }, [&](auto&) { ++downloaded; });
+    Pass(0.2);
+  }
+  EXPECT_EQ(std::pair(shown, downloaded), std::pair(2, 1));
+  EXPECT_TRUE(Files::Exists(ProfilePictures::CacheFile(picture)));
+  EXPECT_FALSE(Files::Exists(ProfilePictures::CacheFile(words)));
+}
+
+TEST_F(Cloud, TheServerLetsOneDeviceAtATimePush) {
+  const int user = Social("a", "ann", 0)["user_id"].Int();
+  EXPECT_EQ(Push("a", user, R"({"k":{"ch":"{\"x\":1,\"y\":2}"}})")["status"].Text(), "0");
+  EXPECT_EQ(Social("b", "ann", 0)["show_choice_popup"].Int(), 1);
+  EXPECT_EQ(Push("a", user, R"({"k":"{\"ch\":{\"z\":[3]},\"del\":[\"x\"]}"})")["status"].Text(), "0");
+  EXPECT_EQ(Json::Parse(Push("b", user, "{}")["data"]["all_data"].Text())["k"].Text(), R"({"y":2,"z":[3]})");
+  EXPECT_EQ(Push("b", user, "{}", 1)["status"].Text(), "0");
+  EXPECT_EQ(Push("a", user, "{}")["data"]["show_choice_popup"].Int(), 1);
+  EXPECT_EQ(Social("a", "bob", user)["relogin_cloud_as_new"].Int(), 1);
+
+  // A device that has lost its save, and ends before it has chosen, must not wipe the server's.
+  EXPECT_EQ(Social("b", "ann", 0)["show_choice_popup"].Int(), 1);
+  EXPECT_EQ(Social("b", "ann", user)["show_choice_popup"].Int(), 1);
+  EXPECT_EQ(Push("b", user, "{}")["status"].Text(), "1");
+}
+
+TEST_F(Cloud, BrokenAndHostileRequestsChangeNothing) {
+  LogIn();
+  const std::string device = Account::GetDeviceID(), good = R"({"cr_i":{"ch":"{\"pg\":99}"},)";
+  const int user = Account::SyncUserId;
+  for (const std::string& text :
+       {good, good + R"("k":5})", good + R"("k":"{\"del\":1}"})", good + R"("":{"ch":"{}"}})",
+        std::string(5000, '['), good + R"("k":{"ch":")" + std::string(2 << 20, 'x') + "\"}}"})
+    EXPECT_EQ(Push(device, user, text, 1)["status"].Text(), "1") << text.substr(0, 60);
+  EXPECT_NE(Push(device, user, std::string(5 << 20, 'x'), 1)["status"].Text(), "0");
+  for (const char* stranger : {"other", "' OR '1'='1", ""})
+    EXPECT_EQ(Push(stranger, user, good + R"("k":"{}"})", 1)["data"]["need_relogin"].Int(), 1);
+  EXPECT_EQ(Post("nothing", {})["status"].Text(), "1");
+  EXPECT_TRUE(Social("x", "", 0).Members().empty());
+  EXPECT_NE(Social("x", "new", user)["user_id"].Int(), user);
+  EXPECT_EQ(SaveDifference(server), "");
+}
+
+TEST(CloudAtRisk, GameAndServerAreKilledAHundredTimes) {
+  const std::string folder = FreshFolder(), file = folder + "/server.db";
+  struct Shared {
+    std::atomic<int> port, confirmed;  // wins
+  };
+  auto& shared = *static_cast<Shared*>(
+      mmap(nullptr, sizeof(Shared), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+  auto openGame = [&](const std::string& origin) -> APIServerManager& {
+    Settings::Get().standIn = origin + "/apix/";
+    Preferences::Open(folder + "/save.db");
+    APIServerManager& manager = StartManager();
+    manager.DoLogin();
+    return manager;
+  };
+  auto start = [&](int which) {
+    if (const pid_t child = fork()) return child;
+    alarm(100);  // should the test itself be killed
+    if (which == 0) {
+      const GameServer server({.file = file});
+      shared.port = IntOf(Split(server.Origin(), ':').back());
+      for (;;) pause();
+    }
+    while (!shared.port) usleep(1000);
+    for (openGame("");; Pass(1)) {
+      Settings::Get().standIn = Cat("http://127.0.0.1:", shared.port.load(), "/apix/");
+      const int wins = DataManager::m_DataCurrency.GetInt("wins") + 1;
+      {
+        SaveTransaction together;
+        DataManager::m_DataCurrency.SetInt("wins", wins);
+        DataManager::GetDataWorld(1).SetInt(Cat("won", wins % 50), wins);
+      }
+      shared.confirmed = wins;
+    }
+  };
+  auto end = [](pid_t child) { kill(child, SIGKILL), waitpid(child, nullptr, 0); };
+  pid_t running[] = {start(0), start(1)};
+  for (int round = 0; round < 100; ++round) {
+    const int goal = shared.confirmed + Random::Range(0, 12), which = Random::Range(0, 2);
+    for (int waited = 0; shared.confirmed < goal && waited < 10'000; ++waited) usleep(500);
+    usleep(unsigned(Random::Range(0, 8000)));
+    end(running[which]);
+    running[which] = start(which);
+  }
+  for (pid_t child : running) end(child);
+
+  GameServer server({.file = file});
+  const APIServerManager& manager = openGame(server.Origin());
+  Pass(5);
+  EXPECT_TRUE(manager.IsSaveOnServer());
+  EXPECT_GT(shared.confirmed, 100);
+  EXPECT_GE(DataManager::m_DataCurrency.GetInt("wins"), shared.confirmed);
+  EXPECT_EQ(SaveDifference(server), "");
+  Stage::Clear();
+  Preferences::Close();
+  Files::Remove(folder);
+}
