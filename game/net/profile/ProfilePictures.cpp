@@ -6,9 +6,9 @@
 
 namespace {
 constexpr long long largest = 4 << 20;  // bytes
+}
 
-// False when the bytes are no picture.
-bool AddSprite(const std::string& name, std::string_view bytes) {
+bool IOUtils::CreateSpriteFromBytes(const std::string& name, std::string_view bytes) {
   PictureFile picture(bytes);
   if (!picture.width) return false;
   const Vec2 middle = Vec2{float(picture.width - 1), float(picture.height - 1)} / 2;
@@ -21,7 +21,12 @@ bool AddSprite(const std::string& name, std::string_view bytes) {
   Sprites::Add(name, picture.width, picture.height, std::move(picture.pixels));
   return true;
 }
-}  // namespace
+
+bool IOUtils::LoadSpriteFromCache(const std::string& name, const std::string& path) {
+  return Files::Exists(path) && CreateSpriteFromBytes(name, Files::Read(path).value_or(""));
+}
+
+void IOUtils::SaveCache(const std::string& path, std::string_view bytes) { Files::Write(path, bytes); }
 
 std::string ProfilePictures::CacheFile(const std::string& address) {
   return Cat(Files::Data(), "/user_datas/", Md5Utils::CreateMD5Hash(address), ".jpg");
@@ -30,11 +35,10 @@ std::string ProfilePictures::CacheFile(const std::string& address) {
 void ProfilePictures::Load(Component& host, const std::string& address, Show show, Show onDownloaded) {
   if (!address.starts_with("http://") && !address.starts_with("https://")) return;
   const std::string sprite = Md5Utils::CreateMD5Hash(address), file = CacheFile(address);
-  if (Sprites::Has(sprite) || (Files::Exists(file) && AddSprite(sprite, Files::Read(file).value_or(""))))
-    return show(sprite);
+  if (Sprites::Has(sprite) || IOUtils::LoadSpriteFromCache(sprite, file)) return show(sprite);
   Http::Send(host, {.address = address, .limit = largest}, [=](const Http& answer) {
-    if (!answer.Ok() || !AddSprite(sprite, answer.Body())) return;
-    Files::Write(file, answer.Body());
+    if (!answer.Ok() || !IOUtils::CreateSpriteFromBytes(sprite, answer.Body())) return;
+    IOUtils::SaveCache(file, answer.Body());
     show(sprite);
     if (onDownloaded) onDownloaded(sprite);
   });

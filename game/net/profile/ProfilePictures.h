@@ -16,6 +16,13 @@ struct ProfilePictures {
   static std::string CacheFile(const std::string& address);
 };
 
+// The pictures' files. Each is made into the sprite of a name; false when it is no picture.
+struct IOUtils {
+  static bool CreateSpriteFromBytes(const std::string& name, std::string_view bytes);
+  static bool LoadSpriteFromCache(const std::string& name, const std::string& path);
+  static void SaveCache(const std::string& path, std::string_view bytes);
+};
+
 struct Md5Utils {
   static std::string CreateMD5Hash(std::string_view input) { return Md5(input); }
 };
