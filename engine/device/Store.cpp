@@ -4,16 +4,56 @@
 #include "engine/device/DeviceCard.h"
 #include "engine/network/Http.h"
 #include "engine/objects/Stage.h"
+#include "engine/storage/Files.h"
+#include "engine/time/Clock.h"
 
 namespace {
 std::vector<Store::Product> products;
 Store::Listener listener;
-bool open = false, asking = false;
+bool open = false, asking = false, isSlow = false;
+
+struct Books {
+  struct Entry {
+    std::string product, receipt, note;
+    FIELDS(Entry, product, receipt, note)
+  };
+  int sold = 0;
+  std::vector<Entry> unfinished;
+  FIELDS(Books, sold, unfinished)
+
+  static std::string Path() { return Files::Data() + "/store.json"; }
+  static Books Read() {
+    Books books;
+    if (Files::Exists(Path())) FromJson(Json::Parse(Files::Read(Path()).value_or("")), books);
+    return books;
+  }
+  bool Write() const { return Files::Write(Path(), ToJson(*this).Print()); }
+};
 
 std::string PriceText(const Store::Product& product) {
   char number[32];
   std::snprintf(number, sizeof number, "%.2f", product.price);
   return Cat(number, " ", product.currency);
+}
+
+void Tell(const Books::Entry& entry) {
+  const Store::Product* product = Store::Find(entry.product);
+  if (product && listener.bought) listener.bought({*product, entry.receipt, entry.note});
+}
+void TellUnfinished() {
+  for (const Books::Entry& entry : Books::Read().unfinished) Tell(entry);
+}
+
+// Why not, or nothing.
+std::string_view Charge(const Store::Product& product, const std::string& note, bool wanted) {
+  if (!Network::IsReachable()) return "NetworkUnavailable";
+  if (!wanted) return "UserCancelled";
+  Books books = Books::Read();
+  books.unfinished.push_back({product.id, Cat(DateTime::UtcNow().ms, "-", ++books.sold), note});
+  if (!books.Write()) return "PurchasingUnavailable";
+  SentLog::Add("store", "bought", product.id);
+  if (!isSlow) Tell(books.unfinished.back());
+  return {};
 }
 }  // namespace
 
@@ -23,6 +63,7 @@ void Store::Open(std::vector<Product> all, Listener told) {
     open = Network::IsReachable();
     products = open ? all : std::vector<Product>();
     if (listener.opened) listener.opened(open);
+    TellUnfinished();
   });
 }
 bool Store::IsOpen() { return open; }
@@ -34,26 +75,36 @@ const Store::Product* Store::Find(std::string_view id) {
   return nullptr;
 }
 
-bool Store::Buy(std::string_view id) {
+bool Store::Buy(std::string_view id, std::string note) {
   const Product* found = Find(id);
   if (!found) return false;
   if (std::exchange(asking, true)) return true;
   DeviceCard::Show({.title = "Store",
                     .text = Cat("Buy this for ", PriceText(*found), "?\nNo money is taken here."),
                     .buttons = {"Buy", "Cancel"},
-                    .answer = [product = *found](int button) {
+                    .answer = [product = *found, note = std::move(note)](int button) {
                       asking = false;
-                      const char* reason = !Network::IsReachable() ? "NetworkUnavailable" : "UserCancelled";
-                      bool bought = button == 0 && Network::IsReachable();
-                      SentLog::Add("store", bought ? "bought" : reason, product.id);
-                      if (bought && listener.bought) listener.bought(product);
-                      if (!bought && listener.failed) listener.failed(product, reason);
+                      const std::string_view reason = Charge(product, note, button == 0);
+                      if (reason.empty()) return;
+                      SentLog::Add("store", reason, product.id);
+                      if (listener.failed) listener.failed(product, reason);
                     }});
   return true;
 }
 
+void Store::Complete(std::string_view receipt) {
+  Books books = Books::Read();
+  if (std::erase_if(books.unfinished, [&](const Books::Entry& entry) { return entry.receipt == receipt; }))
+    books.Write();
+}
+
 void Store::Restore() {
   Stage::AfterFrame([] {
-    if (listener.restored) listener.restored(Network::IsReachable());
+    const bool good = Network::IsReachable();
+    if (listener.restored) listener.restored(good, good ? Books::Read().sold : 0);
   });
+}
+
+void Store::SetSlow(bool slow) {
+  if (std::exchange(isSlow, slow) && !slow) Stage::AfterFrame(TellUnfinished);
 }

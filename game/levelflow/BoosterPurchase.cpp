@@ -11,7 +11,8 @@ void BoosterPurchase::Track() const {
   const int gems = GameConstan::GetGem(), level = GameSetting::Num_Levels;
   const int stage = DataManager::GetLevelStage(GameSetting::IDWorldMap, level);
   MyFirebaseTracking::SpendCurrencyBoost(
-      location, Cat("Res", GameSetting::IDRestaurant, "_", stage + 1, "_", level),
+      location,
+      lastLevel.empty() ? Cat("Res", GameSetting::IDRestaurant, "_", stage + 1, "_", level) : lastLevel,
       NameOf(REWARD_TYPE(booster)), before, change, after, gems + price, -price, gems,
       Cat(int(DataLoginUtils::SyncUserId)), GameSetting::isUserTest, used);
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
 #include "engine/objects/Templates.h"
 #include "game/app/LoadingNew.h"
@@ -49,10 +48,7 @@ void UIGameplayManager::FitRestaurant() {
 
 void UIGameplayManager::Show(Ref<Object>& popup, const char* path, std::string_view type,
                              std::string_view operation, std::string_view argument) {
-  if (!popup) {
-    if (!Templates::Has(path)) return NotBuiltAt(__FILE__, __LINE__, path);
-    popup = Templates::Create(path, _canvasScaler.Get());
-  }
+  if (!popup) popup = Templates::Create(path, _canvasScaler.Get());
   if (!type.empty()) popup->GetBelow(*FindComponentType(type), true)->Call(operation, argument);
   popup->SetActive(true);
 }

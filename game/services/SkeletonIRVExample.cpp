@@ -4,6 +4,7 @@
 #include "game/app/download/DownloadBundleRestaurant.h"
 #include "game/net/APIServerManager.h"
 #include "game/services/AllAdsController.h"
+#include "game/shop/IAPControler.h"
 
 COMPONENT(SkeletonIRVExample, Component);
 
@@ -20,7 +21,7 @@ void SkeletonIRVExample::netStatusChanged(Status newStatus) {
   if (newStatus == Status::Offline && DownloadBundleRestaurant::Instance)
     DownloadBundleRestaurant::Instance->CheckDisconnect();
   if (newStatus != Status::NetVerified || Scenes::CurrentNumber() == 0) return;  // the start does all this
-  NotBuilt();                                                                    // IAPControler::DoReInit
+  IAPControler::DoReInit();
   if (AllAdsController::Instance) AllAdsController::Instance->DoStart();
   if (APIServerManager::Instance && !APIServerManager::isCallLogin) APIServerManager::Instance->DoLogin();
 }

@@ -1,14 +1,13 @@
-// The way into the shop.
-#include "engine/base/Text.h"
+// The ways into the shops.
+#include "game/shop/ShopAI.h"
 #include "game/shop/ShopController.h"
 #include "game/ui/popups/EFPopupBtn.h"
 #include "game/ui/popups/UIController.h"
 
 void UIController::InitPopupShop(int tabIAP, bool isUpgrade, bool offEF) {
-  Object* shop = Open("Prefabs/Shop");
-  if (!shop) return;
-  shop->Need<ShopController>().Call("OnShowShop", Cat(tabIAP));
-  const Ref<Object> tab = shop->Need<ShopController>().tabGem;
-  auto* entrance = tab ? tab->Get<EFPopupBtn>() : nullptr;
-  if (entrance && !offEF) entrance->SetEnabled(false);
+  auto& shop = Open("Prefabs/Shop")->Need<ShopController>();
+  shop.OnShowShop(TAB_IAP(tabIAP));
+  if (auto* entrance = shop.tabGem->Get<EFPopupBtn>(); entrance && !offEF) entrance->SetEnabled(false);
 }
+
+void UIController::InitShopAI(int gems) { Open("Prefabs/ShopAI")->Need<ShopAI>().CheckShowPack(gems); }

@@ -33,7 +33,7 @@ TEST_F(DeviceTest, TheStoreAsksOnceAndTellsWhatBecameOfIt) {
   auto open = [&] {
     Store::Open({{"gems", 1.99}, {"kit", 14.99}},
                 {.opened = [&](bool good) { told += good ? "open " : "shut "; },
-                 .bought = [&](const Store::Product& product) { told += product.id + " bought "; },
+                 .bought = [&](const Store::Purchase& paid) { told += paid.product.id + " bought "; },
                  .failed = [&](const Store::Product& product,
                                std::string_view why) { told += Cat(product.id, " ", why, " "); }});
   };

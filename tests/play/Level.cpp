@@ -25,6 +25,8 @@ void ChooseRestaurant(int restaurant) {
   GameSetting::maxLevelWorld = LevelCount(world);
   static bool loaded = false;
   if (!std::exchange(loaded, true)) ConnectDB::LoadDataGame();
+  GameSetting::FeaturePack = 1;  // was offered
+  GameSetting::SP_On = 0;        // no welcome offers
   if (restaurant > 1) DataManager::GetDataRes(restaurant).UnlockRes = "ok";
   if (world == 2) {
     GameData::OnSetLevelUnlock(1, LevelCount(1));

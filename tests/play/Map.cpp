@@ -41,6 +41,8 @@ void SetProgress(int world, int level, int missingKeys) {
   GameSetting::SetlevelKey();
   GameSetting::Num_Levels = GameSetting::Num_LevelsTmp = std::max(level - 1, 1);
   GameSetting::isFirstTimeLoginGame = true;
+  GameSetting::FeaturePack = 1;  // was offered
+  GameSetting::SP_On = 0;        // no welcome offers
   GameSetting::SetTutorial("Tutorial11", 1);
   GameData::SetTutorialBoostUsingTestbtn(LevelCount(1));
 }

@@ -11,11 +11,9 @@
 #include "game/data/DataManager.h"
 #include "game/decoration/DecorateController.h"
 #include "game/map/hub/UIMapHandle.h"
-#include "game/map/path/ManageLevel.h"
 #include "game/net/APIServerManager.h"
 #include "game/social/SocialDataManager.h"
 #include "game/ui/AudioManage.h"
-#include "game/ui/effects/EffectController.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/RewardFlight.h"
 
@@ -50,11 +48,9 @@ void ButtonMap::OnCreated() {
   events.AddListener(EventName::HideNavi, {this, &ButtonMap::HideNavi});
   events.AddListener(EventName::ActiveDecorate, {this, &ButtonMap::ChangeShowbtn});
   events.AddListener(EventName::UpdateTextGembtnPiggy, {this, &ButtonMap::UpdateTextGemPiggy});
+  ShowGemPiggy();
   if (txtGemAdsButton)
     txtGemAdsButton->SetText(Cat(GameSetting::RewardAdsMapMin, "~", GameSetting::RewardAdsMapMax));
-  const int piggy = Preferences::Int("GEMPIGGYBANK_COLLECT") -
-                    (GameSetting::CollectPiggy ? GameSetting::GemCollectPiggy : 0);
-  if (txtGemPiggy) txtGemPiggy->ChangeContent(Cat(piggy));
 }
 
 void ButtonMap::OnDestroyed() { StopTimers(); }
@@ -149,12 +145,12 @@ void ButtonMap::ChangeShowbtn(const Payload& decoration) {
   for (const Ref<Button>& button : {btnBackMap, btnSpin, btnMission}) Show(button, decorates);
   if (!decorates) SetActiveButtons();
   for (const Ref<Button>& button :
-       {btnMap, btnShop, btnMenu, btnBackpack, btnSocial, btnResort, btnDailyTask, btnEvent, btnPiggyBank})
+       {btnMap, btnShop, btnMenu, btnBackpack, btnSocial, btnResort, btnDailyTask, btnEvent})
     Show(button, !decorates);
   for (const Ref<Object>& group : {groupMenu, iconFoodFest, viewPos}) Show(group, !decorates);
   if (!decorates) return;
   if (textSpine) textSpine->SetTerm("Spin");
-  for (const Ref<Button>& button : {btnStarterKit, btnFPE}) Show(button, false);
+  for (const Ref<Button>& button : {btnStarterKit, btnFPE, btnPiggyBank}) Show(button, false);
   for (const Ref<Object>& group : {GroupSTK, GroupFPE, GroupSSP}) Show(group, false);
 }
 
@@ -287,12 +283,4 @@ void ButtonMap::ChangeTextNummail(const Payload& text) {
 void ButtonMap::ChangeActiveObjectNummail(const Payload& shown) {
   Show(objectNummail, shown.As<bool>());
   Show(imgNoticebtnMenu, shown.As<bool>());
-}
-
-void ButtonMap::UpdateTextGemPiggy(const Payload& gems) {
-  const int total = gems.As<int>();
-  if (txtGemPiggy) txtGemPiggy->ChangeContent(Cat(total));
-  if (EffectController::Instance) EffectController::Instance->RunEffectPiggy = false;
-  GameSetting::CollectPiggy = false;
-  if (ManageLevel::Instance) ManageLevel::Instance->ReUpdateUI();
 }

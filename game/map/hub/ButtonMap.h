@@ -113,7 +113,6 @@ class ButtonMap : public Component, Counters {
   void ShowNavi();
   void HideNavi();
   void ChangeShowbtn(const Payload& decoration);
-  void UpdateTextGemPiggy(const Payload& gems);
   void ChangeActiveImgNoticeLoggined(const Payload& shown);
   void SetActiveNoticebtnMenu(const Payload& shown);
   void ChangeActiveNoticeSpin(const Payload& shown);
@@ -125,5 +124,11 @@ class ButtonMap : public Component, Counters {
   void CountTimeEvent();
   void CountTimeSSP();
   void CountDownTimeSSP();
-  void SetDataPiggyBank() { NotBuilt(); }
+
+  // In game/shop/PiggyBankManage.cpp.
+  Running piggyClock_;
+  void SetDataPiggyBank();
+  Sequence UpdateTimePiggy(DateTime end);
+  void ShowGemPiggy();
+  void UpdateTextGemPiggy(const Payload& gems);
 };

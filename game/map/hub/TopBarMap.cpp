@@ -215,11 +215,12 @@ void TopBarMap::BuyHeart() {
 
 void TopBarMap::BuyHeartForGems() {
   AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  if (GameConstan::GetHeart() >= GameConstan::maxHeart) return;
   const int price = GameSetting::priceBuyHeart, gems = GameConstan::GetGem();
   if (gems < price) return UIController::Instance->InitShopAI(price - gems);
   GameSetting::Current_Gems_Temp = gems;
-  GameConstan::AddGem("BuyHeart", "Topbarmap", "Topbarmap", -price);
+  GrantRewards({{REWARD_TYPE::Gems, -price}, {REWARD_TYPE::Heart, 1}},
+               {"BuyHeart", "Topbarmap", "Topbarmap"});
   UpdateCoinsGemEffect();
-  GameConstan::AddHeart(1);
   if (ManagerHeart::Instance) ManagerHeart::Instance->PlusHeart();
 }

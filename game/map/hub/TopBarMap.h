@@ -27,7 +27,7 @@ class TopBarMap : public Component, Counters {
          objWatchAds, AnimationKey, AnimationCard, lstImg, txtsCoin, txtsGem, txtsHeart, txtsKey, txtsCard,
          txtsTimeHeart, Showing, timeStep, timeStep1, timeBackStep1, scalerange, scalerange2, timedelayback,
          defaulY, UpdateCoinGem, updateCoinGem, UpdateKey, UpdateCard, UpdateCoinsGemEffect, ShowTutKey,
-         ShowTutCard, BuyGems, BuyHeart, BuyBosster, BuyGemsOnSelect, ShowFreeCoins)
+         ShowTutCard, BuyGems, BuyHeart, BuyHeartForGems, BuyBosster, BuyGemsOnSelect, ShowFreeCoins)
 
   void UpdateCoinGem();  // everything
   void updateCoinGem();  // coins and gems

@@ -15,6 +15,8 @@
 #include "game/map/path/MysteryGift.h"
 #include "game/map/path/NewRestaurant.h"
 #include "game/rewards/achievementNotice.h"
+#include "game/shop/IAPControler.h"
+#include "game/shop/PackLabels.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/popups/UIController.h"
 
@@ -108,7 +110,8 @@ void UIMapHandle::InitAutoShowPopup() {
   const int level = GameData::OnGetLevel(1), offered = ConnectDB::_objIAP.LevelUnlock;
   if (level < offered) GameSetting::showNoAds = false;
   if (level >= offered && DataManager::m_DataCurrency.NoAds.empty() && GameSetting::showNoAds &&
-      GameSetting::NoAdsCount == 0 && Open("Prefab/IAPPopup/NoAdsPopup", &UIController::InitNoAdsIAP)) {
+      GameSetting::NoAdsCount == 0) {
+    UIController::Instance->InitNoAdsIAP();
     GameSetting::NoAdsCount = 1;
     return;
   }
@@ -129,8 +132,8 @@ int UIMapHandle::CheckTimeLogin() {
 }
 
 bool UIMapHandle::CheckInitIAP() {
-  if (GameSetting::FeaturePack == 0 && CheckFeaturePack() &&
-      Open("Prefab/IAPPopup/FeaturePack", &UIController::InitFeaturePack)) {
+  if (GameSetting::FeaturePack == 0 && CheckFeaturePack()) {
+    UIController::Instance->InitFeaturePack();
     GameSetting::FeaturePack = 1;
     return true;
   }
@@ -138,7 +141,10 @@ bool UIMapHandle::CheckInitIAP() {
     const bool reached = GameData::OnGetLevel() > 9 || GameSetting::IDWorldMap != 1;
     const bool due = GameConstan::HasInternet() && reached && !(DataManager::m_DataCurrency.FPE_CLAIM == "1");
     if (due || !GameConstan::HasInternet()) DataUtils::SetInt("OpenOffer", 1);
-    if (due && Open("Prefabs/FirstPurchaseEvent", &UIController::InitFirstPurchaseEvent)) return true;
+    if (due) {
+      UIController::Instance->InitFirstPurchaseEvent();
+      return true;
+    }
   }
   return SeasonPassControl::isUnlockNextLevel && GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP &&
          Open("Prefabs/SeasonPass", &UIController::InitSSP);
@@ -146,22 +152,16 @@ bool UIMapHandle::CheckInitIAP() {
 
 // Three packs follow each other, each for its time; the last one comes again and again.
 bool UIMapHandle::CheckFeaturePack() {
-  constexpr auto pack = "IDPack", until = "COUNT_DOWN_TIME";
-  auto take = [&] { featureData = ConnectDB::_dicFeatureData[DataUtils::GetInt(pack, 1)]; };
-  auto begin = [&] {
-    DataUtils::SetString(until, GameSetting::ConvertTimeToString(
-                                    DateTime::UtcNow().AddSeconds(featureData.TimeCountDown * 3600.0)));
-  };
+  constexpr auto pack = FeatureKey::IDPack, until = FeatureKey::COUNT_DOWN_TIME;
+  const DateTime now = DateTime::UtcNow();
   if (!DataUtils::HasKey(pack)) DataUtils::SetInt(pack, 1);
-  take();
+  featureData = ConnectDB::_dicFeatureData[DataUtils::GetInt(pack)];
   if (GameData::OnGetLevel(1) < featureData.LevelUnlock) return false;
-  if (!DataUtils::HasKey(until)) begin();
-  DateTime end;
-  if (!GameSetting::TryParseExactFormat(DataUtils::GetString(until), end)) return false;
-  if (end > DateTime::UtcNow()) return true;
+  if (PackLabels::EndOf(until, now, featureData.TimeCountDown) > now) return true;
+  Preferences::Transaction together;
   DataUtils::SetInt(pack, std::min(DataUtils::GetInt(pack) + 1, 3));
-  take();
-  begin();
+  featureData = ConnectDB::_dicFeatureData[DataUtils::GetInt(pack)];
+  PackLabels::Begin(until, now, featureData.TimeCountDown);
   return true;
 }
 
@@ -217,7 +217,8 @@ bool UIMapHandle::CheckInitPiggy() {
   for (auto [key, due] : reasons)
     if (due && !Preferences::Has(key)) {
       DataUtils::SetString(key, "Ok");
-      return Open("Prefab/PiggyBank/PiggyPopup", &UIController::InitPiggyBank);
+      UIController::Instance->InitPiggyBank();
+      return true;
     }
   return false;
 }

@@ -83,10 +83,6 @@ void UIController::InitMiniTopbar(bool showCoin, bool showGem, bool showBoost, b
     Tell(*bar, "MiniTopbar", "onShow", showCoin, showGem, showBoost, showHeart);
 }
 
-void UIController::InitShopAI(int gems) {
-  if (Object* shop = Open("Prefabs/ShopAI")) Tell(*shop, "ShopAI", "CheckShowPack", gems);
-}
-
 void UIController::InitPopupConvertCoinToGem(int totalCoin, int id) {
   if (Object* popup = Open("Prefabs/BGConvertGem"))
     Tell(*popup, "ConvertCoinToGem", "OnConvert", totalCoin, id);

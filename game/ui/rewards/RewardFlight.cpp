@@ -21,6 +21,10 @@ void RewardFlight::Land(REWARD_TYPE type) {
     if (type == REWARD_TYPE::Coins) audio->PlayRunCoin();
     else audio->PlayRunGem();
   }
+  Count(type);
+}
+
+void RewardFlight::Count(REWARD_TYPE type) {
   Counters::CountUp();
   EventDispatcher& events = EventDispatcher::instance;
   if (type == REWARD_TYPE::Heart || type == REWARD_TYPE::HeartIntiny) events.Dispatch(EventName::PlusHeart);

@@ -7,6 +7,7 @@ struct RewardFlight {
   static Object* CounterOf(REWARD_TYPE type, Object* backpack = nullptr);
   static bool GoesToBackpack(REWARD_TYPE type);  // it has no counter of its own
   static void Land(REWARD_TYPE type);            // the counters catch up
+  static void Count(REWARD_TYPE type);           // the same without a sound
 
   // Sends a copy of the cell's picture, which stands below `parent` meanwhile. False when there is no
   // counter; then nothing happens.

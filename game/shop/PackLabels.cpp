@@ -1,0 +1,94 @@
+#include "game/shop/PackLabels.h"
+
+#include "engine/controls/Taps.h"
+#include "game/core/GameSetting.h"
+#include "game/core/GameUtils.h"
+#include "game/shop/IAPControler.h"
+#include "game/social/EventManager.h"
+
+COMPONENT(IAPInfo, Component);
+COMPONENT(LoadingIAP, Component);
+
+std::string PackLabels::Price(const std::string& product) {
+  IAPControler::instance();  // asks the store
+  return GameSetting::isLoadIAPDone ? GameSetting::getIAPPriceText(product) : Words::Get("Buy");
+}
+
+void PackLabels::WhenPricesCome(Component& owner, std::function<void()> refresh) {
+  EventManager::onRefreshPriceIAPEvent.Add(owner, std::move(refresh));
+}
+
+void PackLabels::ShowPrices(Text& price, Text& oldPrice, const std::string& product, const std::string& old,
+                            float raised) {
+  const bool both = GameSetting::isLoadIAPDone && !old.empty();
+  price.SetText(Price(product));
+  price.object().SetLocalPos({0, both ? raised : 3});
+  oldPrice.object().SetActive(both);
+  if (both) oldPrice.SetText(Price(old));
+}
+
+int PackLabels::Discount(float normal, float sale) {
+  return sale < normal ? (int((normal - sale) / normal * 100) + 4) / 5 * 5 : 0;
+}
+
+void PackLabels::ShowDiscount(Text& label, const std::string& normal, const std::string& sale) {
+  const int percent = Discount(GameSetting::getIAPPriceInt(normal), GameSetting::getIAPPriceInt(sale));
+  label.object().SetActive(percent > 0);
+  label.SetText(Cat("- ", percent, "%"));
+}
+
+std::string PackLabels::Minutes(int minutes) {
+  return minutes >= 60 ? Cat(minutes / 60, "h") : Cat(minutes, "m");
+}
+
+std::string PackLabels::Hours(double seconds) {
+  return GameUtils::GetTimeString("%hh:%mm:%ss", int(std::clamp(seconds, 0.0, 1e9)));
+}
+
+DateTime PackLabels::EndOf(const std::string& key, DateTime now, int hours) {
+  DateTime end;
+  return GameSetting::TryParseExactFormat(Preferences::Text(key), end) ? end : Begin(key, now, hours);
+}
+
+DateTime PackLabels::Begin(const std::string& key, DateTime now, int hours) {
+  const DateTime end = now.AddSeconds(hours * 3600.0);
+  Preferences::SetText(key, GameSetting::ConvertTimeToString(end));
+  return end;
+}
+
+void PackLabels::ShowAmount(Object& figure, Text& label, int amount) {
+  figure.SetActive(amount > 0);
+  label.SetText(Cat(amount));
+}
+
+void PackLabels::ShowBoosters(const std::vector<Ref<Object>>& figures, const std::vector<Ref<Text>>& labels,
+                              const PackBoosters& boosters) {
+  for (size_t k = 0; k < figures.size(); ++k)
+    if (figures[k]) figures[k]->SetActive(boosters.Has(int(k) + 1));
+  for (const Ref<Text>& label : labels) label->SetText(Cat("x", boosters.count));
+}
+
+void IAPInfo::OnStarted() {
+  intance = this;
+  Taps::manyFingers = false;
+}
+
+void IAPInfo::OnEnabled() {
+  for (const Ref<Text>& label : arrayCurrencyText)
+    if (label) label->SetText(GameSetting::IAP_Currency);
+  for (size_t k = 0; k < std::min(arrayPriceText.size(), GameSetting::localPriceArray.size()); ++k) {
+    arrayPriceText[k]->SetText(GameSetting::localPriceArray[k]);
+    OnSetBestFit(*arrayPriceText[k]);
+  }
+}
+
+void IAPInfo::OnSetBestFit(Text& label) {
+  if (GameSetting::IAP_Currency != "$" && GameSetting::IAP_Currency != "€") label.smallest = 10;
+}
+
+void LoadingIAP::OnFrame() {
+  if (timeLeft > 2) timeLeft = 0;
+  else LoadBar->fillAmount = (timeLeft += Clock::Delta()) / 2;
+  timeCount += Clock::Delta();
+  if (timeCount >= 7) object().SetActive(false);
+}

@@ -1,0 +1,63 @@
+#pragma once
+// What all sellers write and show in the same way: prices, discounts, times, boosters.
+#include "engine/draw/Image.h"
+#include "game/core/Names.h"
+#include "game/shop/Sales.h"
+
+struct PackLabels {
+  static std::string Price(const std::string& product);  // "Buy" until the store has told its prices
+  static void WhenPricesCome(Component& owner, std::function<void()> refresh);
+  // The price to pay, and below it the one that it had before. `old` may be empty: then it stands alone.
+  static void ShowPrices(Text& price, Text& oldPrice, const std::string& product, const std::string& old = {},
+                         float raised = 15);
+  static int Discount(float normal, float sale);  // per cent, up to a multiple of 5; 0 when there is none
+  static void ShowDiscount(Text& label, const std::string& normal, const std::string& sale);
+
+  static std::string Minutes(int minutes);   // "45m", or whole hours: "2h"
+  static std::string Hours(double seconds);  // "49:05:07"
+  // When the offer of this key ends. One that is missing or unreadable begins now.
+  static DateTime EndOf(const std::string& key, DateTime now, int hours);
+  static DateTime Begin(const std::string& key, DateTime now, int hours);
+
+  static void ShowAmount(Object& figure, Text& label, int amount);  // nothing of 0
+  // Figure k stands for booster k + 1.
+  static void ShowBoosters(const std::vector<Ref<Object>>& figures, const std::vector<Ref<Text>>& labels,
+                           const PackBoosters& boosters);
+  template <class View>  // with ObjBoost1 to ObjBoost12
+  static void ShowBoosters(const View& view, const PackBoosters& boosters) {
+    ShowBoosters({NAMES_12(view.ObjBoost)}, view.lstTxtBoost, boosters);
+  }
+};
+
+// What the store has told of a product.
+struct IAPData {
+  std::string productId;
+  double localizedPrice = 0;
+  std::string isoCurrencyCode, price;
+
+  std::string FormatLocalizePrice() const { return {}; }
+};
+
+// Labels with the prices of the products in the store's order.
+class IAPInfo : public Component {
+ public:
+  static inline Ref<IAPInfo> intance;
+
+  std::vector<Ref<Text>> arrayCurrencyText, arrayPriceText;
+  FIELDS(IAPInfo, arrayCurrencyText, arrayPriceText)
+
+  void OnSetBestFit(Text& label);
+  void OnEnabled() override;
+  void OnStarted() override;
+};
+
+// A bar that fills again and again while the store is waited for, and gives up after seven seconds.
+class LoadingIAP : public Component {
+ public:
+  float timeLeft = 0, timeCount = 0;
+  Ref<Image> LoadBar;
+  FIELDS(LoadingIAP, timeLeft, timeCount, LoadBar)
+
+  void OnEnabled() override { timeLeft = timeCount = 0; }
+  void OnFrame() override;
+};

@@ -1,0 +1,167 @@
+#include "game/shop/PiggyBankManage.h"
+
+#include <cmath>
+
+#include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/map/hub/ButtonMap.h"
+#include "game/map/path/ManageLevel.h"
+#include "game/rewards/achievementNotice.h"
+#include "game/shop/AddScorePiggy.h"
+#include "game/shop/IAPControler.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/effects/EffectController.h"
+#include "game/ui/popups/UIController.h"
+
+COMPONENT(PiggyBankManage, Offer);
+COMPONENT(PiggyContent, PopupBase);
+
+namespace {
+using G = GameSetting;
+
+int Collected() { return Preferences::Int(AddScorePiggy::GEMPIGGYBANK_COLLECT); }
+bool CanBeBought() { return G::GemPiggy >= G::GemPiggyMin; }
+DateTime End() { return PackLabels::EndOf(AddScorePiggy::endKey, DateTime::UtcNow(), G::TimePiggy); }
+std::string GemsText(int gems) { return gems == G::GemPiggyMax ? Words::Get("PiggyBank/Full") : Cat(gems); }
+
+std::string TimeText(double seconds) {
+  constexpr double day = 86400;
+  return seconds > day ? Cat(int(seconds / day) + 1, " ", Words::Get("SSP/main_days"))
+                       : PackLabels::Hours(std::fmod(seconds, day));
+}
+}  // namespace
+
+void PiggyBankManage::OnCreated() {
+  Offer::OnCreated();
+  Bind(btnTut, &PiggyBankManage::ShowPopupTut);
+  buttonBuy->onClick.Add(*this, [this] { CanBeBought() ? buyIAP() : ShowPopupTut(); });
+}
+
+void PiggyBankManage::OnEnabled() {
+  if (achievementNotice::Showing) {
+    achievementNotice::count = 10;
+    return object().SetActive(false);
+  }
+  Instance = this;
+  G::GemPiggy = Collected();
+  timeCount = End();
+  UpdateUI();
+  ShowPopup();
+  SetTimeAndIAP();
+  FadeInBlack();
+}
+
+void PiggyBankManage::ShowPopup() {
+  OpenCounters(false);
+  ShowNavi(false);
+}
+
+void PiggyBankManage::UpdateUI() {
+  constexpr int barWidth = 464;
+  const int most = std::max(G::GemPiggyMax, 1);
+  const bool full = G::GemPiggy == most;
+  txtGemUnlock->SetText(Cat(G::GemPiggyMin));
+  txtGemMax->SetText(Cat(most));
+  txtGemsCollect->SetText(GemsText(G::GemPiggy));
+  txtContent->SetTerm(full ? "PiggyBank/PiggyContentFull" : "PiggyBank/PigContent",
+                      {{"", Cat(G::GemPiggyMin)}});
+  btnBuy->SetSprite(CanBeBought() ? imgBtnUnlock : imgBtnLock);
+  txtPrice->ChangeStyleText(CanBeBought() ? TYPE_TEXT::ButtonGreen : TYPE_TEXT::ButtonGrey);
+  imgFill->fillAmount = float(G::GemPiggy) / float(most);
+  imgLandmark1->SetLocalPos({float(barWidth / 2 - (most - G::GemPiggyMin) * barWidth / most), 0});
+  imgLandmark1->SetActive(!full);
+}
+
+void PiggyBankManage::SetTimeAndIAP() {
+  if (const double left = timeCount - DateTime::UtcNow(); left > 0) txtTimer->SetText(TimeText(left));
+  txtPrice->ChangeContent(PackLabels::Price(GameConstan::IAP_PiggyBank));
+}
+
+void PiggyBankManage::ShowPopupTut() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  UIController::Instance->InitPopupTutPiggy();
+  CloseCounters(false);
+  Hide();
+}
+
+void PiggyBankManage::buyIAP() {
+  IAPControler::Buy(GameConstan::IAP_PiggyBank, *this, [this] { BuyCompletePiggyBank(); });
+}
+
+void PiggyBankManage::BuyCompletePiggyBank() {
+  if (G::STATUSGAME == STATUSGAME::SceneMap) Clock::SetScale(1);
+  BG->SetActive(false);
+}
+
+void PiggyBankManage::ClickBtnClose() {
+  AudioManage::Play(&AudioManage::PlayButtonClose);
+  HideObject();
+}
+
+void PiggyBankManage::HideObject() {
+  CloseCounters();
+  ShowNavi(true);
+  Hide();
+}
+
+// ---- How it works ----
+
+void PiggyContent::OnEnabled() {
+  Instance = this;
+  Run(AnimShow());
+  G::setAlphaBlack(*imgBlack);
+}
+
+Sequence PiggyContent::AnimShow() {
+  co_await Seconds(0.1);
+  for (const Ref<Object>& step : group) step->SetActive(true);
+}
+
+void PiggyContent::ClickBtnClose() {
+  AudioManage::Play(&AudioManage::PlayButtonClose);
+  UIController::Instance->InitPiggyBank();
+  Hide();
+}
+
+// ---- Its button on the map ----
+
+void ButtonMap::ShowGemPiggy() {
+  if (txtGemPiggy)
+    txtGemPiggy->ChangeContent(G::CollectPiggy ? Cat(Collected() - G::GemCollectPiggy)
+                                               : GemsText(Collected()));
+}
+
+void ButtonMap::SetDataPiggyBank() {
+  if (!btnPiggyBank || (G::IDWorldMap == 1 && GameData::OnGetLevel(1) < G::LEVEL_UNLOCK_PIGGY_BANK)) return;
+  const bool offered = !Preferences::Has(AddScorePiggy::overKey) &&
+                       (G::OpenPiggy != 0 || Preferences::Has(AddScorePiggy::endKey));
+  const bool runs = offered && End() > DateTime::UtcNow();
+  btnPiggyBank->object().SetActive(runs);
+  Stop(piggyClock_);
+  if (runs) piggyClock_ = Run(UpdateTimePiggy(End()));
+}
+
+Sequence ButtonMap::UpdateTimePiggy(DateTime end) {
+  while (end > DateTime::UtcNow() && !Preferences::Has(AddScorePiggy::overKey)) {
+    if (txtTimePiggy) txtTimePiggy->ChangeContent(TimeText(end - DateTime::UtcNow()));
+    co_await NextFrame();
+  }
+  btnPiggyBank->object().SetActive(false);
+  Preferences::SetText(AddScorePiggy::overKey, "Ok");
+}
+
+void ButtonMap::UpdateTextGemPiggy(const Payload& gems) {
+  const int total = gems.As<int>();
+  Tween::Count(*this, float(total - G::GemCollectPiggy), float(total), 0.5f,
+               [this](float shown) {
+                 if (txtGemPiggy) txtGemPiggy->ChangeContent(Cat(int(shown)));
+               })
+      .RealTime()
+      .OnEnd([this] {
+        if (EffectController::Instance) EffectController::Instance->RunEffectPiggy = false;
+        G::CollectPiggy = false;
+        ShowGemPiggy();
+        if (ManageLevel::Instance) ManageLevel::Instance->ReUpdateUI();
+      });
+}

@@ -1,0 +1,188 @@
+#include "game/shop/ShopController.h"
+
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/levelflow/BoostGameplay.h"
+#include "game/levelflow/UIGameplayManager.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/shop/FirstPurchaseController.h"
+#include "game/shop/ItemShopBoost.h"
+#include "game/shop/PackLabels.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/UIUtils.h"
+#include "game/ui/popups/UIController.h"
+#include "game/ui/rewards/MiniTopbar.h"
+
+COMPONENT(ShopController, PopupBase);
+
+namespace {
+constexpr int lastLevelWithoutGifts = 24;
+
+void Raise(EventName event) { EventDispatcher::instance.Dispatch(event); }
+bool IsOnMap() { return GameSetting::STATUSGAME == STATUSGAME::SceneMap; }
+
+// These keep the map's buttons away, and no advert is offered over them.
+bool LiesOverPopup() {
+  return std::ranges::any_of(std::array{"ConvertCoinToGem", "PopupHeart", "DailyTaskController"},
+                             UIController::IsOpen);
+}
+
+// The details of an upgrade have a dark of their own. False when they are not open.
+bool BlurUpgrade(bool dark) {
+  const TypeInfo* type = FindComponentType("InfoUpgrade");
+  Component* details = type ? Object::FindAny(*type, false) : nullptr;
+  if (details) details->Call("SetUIBlur", Cat(dark));
+  return details;
+}
+
+void ShowTab(Button& button, TextStyle& caption, const char* picture, bool selected) {
+  button.object().Need<Image>().SetSprite(picture);
+  button.SetEnabled(!selected);
+  if (selected) caption.ChangeStyleTextCustomize(UIUtils::HexToColor("B86D37"), TYPE_OUTLINE_SHADOW::None);
+  else caption.ChangeStyleTextCustomize(UIUtils::HexToColor("FFFFFF"), TYPE_OUTLINE_SHADOW::None);
+}
+}  // namespace
+
+void ShopController::OnCreated() {
+  Instance = this;
+  btnClose->onPressed.Add(*this, [this] { Close(); });
+  btnClose->object().scale = {};
+  EventDispatcher::instance.AddListener(EventName::animShowbtncloseShop,
+                                        {this, &ShopController::ShowbtnClose});
+}
+
+void ShopController::OnEnabled() {
+  if (GameSetting::isSceneIPAD) {
+    objMenu->SetLocalPos({0, 250});
+    contentGem->scale = tabBundles->scale = contentBoost->scale = {0.8f, 0.8f};
+  }
+  imgBG->scale = {1, 1};
+  ShowShopPopup();
+  Instance = this;
+  if (!BlurUpgrade(false)) GameSetting::setAlphaBlack(*imgBlack);
+  const int level = GameData::OnGetLevel();
+  if (UIMapHandle::Instance && (level == 10 || level == 11) &&
+      !GameSetting::HasTutorial("FREEBOOST_X2_COINS"))
+    UIMapHandle::Instance->ObjectTut->Add<MoreTutorialBase>().InitStep(TypeMoreTutorial::TutorialShop);
+  CheckShowNotice();
+}
+
+void ShopController::ShowShopPopup() {
+  if (GameSetting::STATUSGAME != STATUSGAME::SceneGamePlay) Raise(EventName::HideNavi);
+  imgBlack->SetActive(true);
+  MiniTopbar::Open(true, true, true, false);
+}
+
+void ShopController::OnStarted() {
+  timeCount = PackLabels::EndOf("COUNT_DOWN_TIMER_1", DateTime::Now(), 75);
+  btnBundles->onClick.Add(*this, [this] { OnClickBtnBundles(); });
+  btnGem->onClick.Add(*this, [this] { OnClickBtnGem(); });
+  btnBoost->onClick.Add(*this, [this] { OnClickBtnBoost(); });
+}
+
+void ShopController::OnDestroyed() {
+  if (UIController::IsOpen("PopupUpgrade") && MiniTopbar::Instance && !MiniTopbar::Instance->show)
+    MiniTopbar::Open(true, true, false, false);
+}
+
+Sequence ShopController::WaitShowbtnClose(float delay) {
+  co_await Seconds(delay);
+  co_await Tween::Scale(btnClose->object(), 1.1f, 0.1f);
+  Tween::Scale(btnClose->object(), 1, 0.1f);
+}
+
+void ShopController::CheckShowNotice() {
+  const bool early = GameSetting::IDWorldMap == 1 && GameData::OnGetLevel(1) <= lastLevelWithoutGifts;
+  Notice->SetActive(!early &&
+                    !(Preferences::Has("WATCH_DAILY_GIFT") && Preferences::Has("WATCH_WEEKLY_GIFT")));
+}
+
+// ---- Pages ----
+
+void ShopController::OnShowShop(TAB_IAP tabIAP) {
+  if (tabIAP == TAB_IAP::BUNDLES) OnClickBtnBundles();
+  if (tabIAP == TAB_IAP::GEM) OnClickBtnGem();
+  if (tabIAP == TAB_IAP::BOOST) OnClickBtnBoost();
+}
+
+// Gems count as a part of the bundles.
+void ShopController::ShowPage(const Ref<Object>& page) {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  AudioManage::Play(&AudioManage::PlayButtonClick);
+  for (const Ref<Object>& each : {tabBundles, tabGem, tabBoost}) each->SetActive(each == page);
+  const bool boosters = page == tabBoost;
+  constexpr auto on = "Ui_boost_button_select", off = "Ui_boost_button_unselect";
+  ShowTab(*btnBundles, *txtTabBundles, boosters ? off : on, !boosters);
+  ShowTab(*btnBoost, *txtTabBoost, boosters ? on : off, boosters);
+  ShowTab(*btnGem, *txtTabGem, "Ui_boost_button_unselect_rectangle", false);
+}
+
+void ShopController::OnClickBtnBundles() {
+  ShowPage(tabBundles);
+  contentbundle->SetLocalPos({});
+}
+
+void ShopController::OnClickBtnGem() {
+  ShowPage(tabGem);
+  contentGem->SetLocalPos({GameSetting::isSceneIPAD ? 640.f : 550.f, 0});
+}
+
+void ShopController::OnClickBtnBoost() {
+  ShowPage(tabBoost);
+  contentBoost->pos = {90, 0};
+  if (GameData::OnGetLevel(1) <= lastLevelWithoutGifts || GameSetting::HasTutorial("TUTORIAL_DAILY_GIFT"))
+    return;
+  const Ref<Object> tutorials = UIMapHandle::Instance         ? UIMapHandle::Instance->ObjectTut
+                                : UIGameplayManager::Instance ? UIGameplayManager::Instance->ObjectTut
+                                                              : nullptr;
+  if (tutorials) tutorials->Add<MoreTutorialBase>().InitStep(TypeMoreTutorial::TutorialDailyWeeklyGift);
+}
+
+// ---- Closing ----
+
+void ShopController::HideShop() {
+  MiniTopbar::Close();
+  if (UIMapHandle::Instance && !LiesOverPopup()) Raise(EventName::ShowNavi);
+  tabGem->SetActive(false);
+  tabBoost->SetActive(false);
+  BlurUpgrade(true);
+  Raise(EventName::UpdateBoostGameLost);
+  Hide();
+}
+
+void ShopController::Close() {
+  NotBuilt();  // nothing closes while DailyBonus collects its reward
+  GameSetting::CheckCurrentDay();
+  AudioManage::Play(&AudioManage::PlayButtonClose);
+  HideShop();
+  BackToLevel();
+  BackToMap();
+}
+
+void ShopController::BackToLevel() {
+  if (GameSetting::isShowPopupBoost != 0 && BoostGameplay::Instance)
+    BoostGameplay::Instance->InitPopupInfoBoost(GameSetting::isShowPopupBoost);
+  UIGameplayManager* level = UIGameplayManager::Instance.Get();
+  if (std::exchange(GameSetting::isNeedCus, false)) {
+    if (level) level->onShowNMC();
+  } else if (std::exchange(GameSetting::isNeedTimer, false)) {
+    if (level) level->onShowNMT();
+  } else if (std::exchange(GameSetting::isNeedBoostChance, false)) {
+    if (level) level->onShowChance(int(LEVEL_TYPE::NONE));
+  } else if (std::exchange(isUpgrade, false)) {
+    UIController::Instance->OnShowUpgrade();
+  }
+}
+
+void ShopController::BackToMap() {
+  UIController& popups = *UIController::Instance;
+  const bool invited = std::exchange(FirstPurchaseController::userInteract, false);
+  const bool undisturbed = IsOnMap() && !GameSetting::isBuyBosster && !LiesOverPopup();
+  if (invited && undisturbed) return FirstPurchaseController::ShowAgain();
+  if (undisturbed && UIMapHandle::Instance && Preferences::Int("Num_IAPAds") < GameSetting::IAPAds_State)
+    return popups.InitIAPAds();
+  if (std::exchange(GameSetting::isBuyBosster, false)) popups.InitLevelScreen(false);
+  if (IsOnMap() && UIMapHandle::Instance && !UIController::IsOpen("PopupUpgrade"))
+    UIMapHandle::Instance->CheckShowAchievement();
+  if (GameSetting::isGameLose && UIGameplayManager::Instance) UIGameplayManager::Instance->onShowGameLose();
+}

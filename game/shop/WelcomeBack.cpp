@@ -1,0 +1,9 @@
+#include "game/shop/WelcomeBack.h"
+
+COMPONENT(WelcomeBack, BoxReward2020);
+COMPONENT(ItemRewardMSB, Component);
+
+void WelcomeBack::OnCreated() {
+  if (!instance) instance = this;
+  BoxReward2020::OnCreated();
+}

@@ -1,0 +1,23 @@
+#pragma once
+// The gift box for a player who comes back.
+#include "game/ui/rewards/BoxReward2020.h"
+
+class WelcomeBack : public BoxReward2020 {
+ public:
+  static inline Ref<WelcomeBack> instance;
+
+  int PriorityP = 1;
+  FIELDS(WelcomeBack, PriorityP)
+
+  NamePopups GetNamePopup() const override { return NamePopups::WelcomeBack; }
+  int GetPriority() const override { return PriorityP; }
+  void OnCreated() override;
+};
+
+// A small picture of a reward with its amount.
+class ItemRewardMSB : public Component {
+ public:
+  Ref<Image> imgIcon;
+  Ref<Text> txtNum;
+  FIELDS(ItemRewardMSB, imgIcon, txtNum)
+};
