@@ -38,8 +38,8 @@ bool BlurUpgrade(bool dark) {
 void ShowTab(Button& button, TextStyle& caption, const char* picture, bool selected) {
   button.object().Need<Image>().SetSprite(picture);
   button.SetEnabled(!selected);
-  if (selected) caption.ChangeStyleTextCustomize(UIUtils::HexToColor("B86D37"), TYPE_OUTLINE_SHADOW::None);
-  else caption.ChangeStyleTextCustomize(UIUtils::HexToColor("FFFFFF"), TYPE_OUTLINE_SHADOW::None);
+  caption.ChangeStyleTextCustomize(UIUtils::HexToColor(selected ? "B86D37" : "FFFFFF"),
+                                   TYPE_OUTLINE_SHADOW::None);
 }
 }  // namespace
 

@@ -23,6 +23,7 @@
 using enum REWARD_TYPE;
 using P = Products;
 
+namespace {
 class Purchase : public testing::Test {
  protected:
   const std::string folder = Cat(testing::TempDir(), "purchase", int(getpid()));
@@ -44,9 +45,9 @@ class Purchase : public testing::Test {
     GameSetting::IDWorldMap = 1;
     GameSetting::STATUSGAME = STATUSGAME::SceneMap;
     ConnectDB::LoadDataGame();
-    IAPControler& core = IAPControler::instance();
-    Wait();
-    return core;
+    Templates::Create("Prefabs/Managers");
+    Wait(0.5);
+    return IAPControler::instance();
   }
   static void Buy(const std::string& product, std::function<void()> granted = {}, bool fromRow = false) {
     IAPControler::Buy(product, IAPControler::instance(), std::move(granted), fromRow);
@@ -57,6 +58,7 @@ class Purchase : public testing::Test {
     return type == Coins ? GameConstan::GetCoin() : type == Gems ? GameConstan::GetGem() : 0;
   }
 };
+}  // namespace
 
 TEST_F(Purchase, EveryProductGivesWhatItShowsAndEndsAdverts) {
   IAPControler& core = Start();
@@ -142,6 +144,7 @@ TEST_F(Purchase, AKilledGameGrantsOnceOrWasNeverCharged) {
     const std::string books = Files::Data() + "/store.json";
     const Json charged = Files::Exists(books) ? Json::Parse(*Files::Read(books)) : Json();
     EXPECT_EQ(granted, charged["sold"].Int()) << "killed after " << delay << " microseconds";
+    EXPECT_TRUE(granted == 1 || !ended);
     EXPECT_EQ(charged["unfinished"].Size(), 0u);
   }
   EXPECT_TRUE(ended);
