@@ -13,6 +13,7 @@
 #include "game/net/APIServerManager.h"
 #include "game/net/SavePopups.h"
 #include "game/services/MyFirebaseTracking.h"
+#include "game/shop/IAPControler.h"
 #include "game/social/EventManager.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/popups/UIController.h"
@@ -92,7 +93,7 @@ void APIServerManager::Settle(const std::string& serverSave) {
 void APIServerManager::ChooseDataLocal(const Action& chooseLocal) {
   if (ConfirmLogin::Instance) ConfirmLogin::Instance->object().Destroy();  // of an earlier answer
   chooseLocal();
-  NotBuilt();  // the store reads its products again
+  IAPControler::DoReInit();
   ShowTutorials(true);
 }
 
@@ -105,7 +106,7 @@ void APIServerManager::ChooseDataServer(const Action& chooseServer, const Storag
   GameSetting::isShowKey = GameSetting::isShowCard = false;
   EnterWorld(data.mapId);
   Preferences::SetInt("WorldMap", data.mapId);  // where the next start leads
-  NotBuilt();                                   // the store reads its products again
+  IAPControler::DoReInit();
   if (DataController::Instance) return;
   if (data.mapId == 2 && !GameSetting::HasMap2()) return DownloadBundle();
   UIController::Instance->LoadingMap(data.mapId == 2 ? GameConstan::id_map2 : GameConstan::id_map1);

@@ -2,6 +2,12 @@
 // The gift box for a player who comes back.
 #include "game/ui/rewards/BoxReward2020.h"
 
+// A row of the table "WelcomeBack".
+struct RewardWelcomback {
+  int Type = 0, Quantity = 0;  // a REWARD_TYPE, and how much of it
+  FIELDS(RewardWelcomback, Type, Quantity)
+};
+
 class WelcomeBack : public BoxReward2020 {
  public:
   static inline Ref<WelcomeBack> instance;
