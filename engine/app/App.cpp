@@ -216,6 +216,7 @@ int App::Run(int count, char** arguments, const Program& program) {
   }
   Preferences::Open(Files::Data() + "/save.db");
   Sprites::Open(Files::Asset("art"));
+  Window::SetIcon("app_icon");
   TextStyles::Load();
   if (Window::IsOpen()) Sound::Open();
   Stage::input = Taps::Step;

@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/controls/Taps.h"
+#include "engine/draw/Pictures.h"
 #include "engine/draw/Screen.h"
 #include "engine/objects/Stage.h"
 
@@ -86,6 +87,16 @@ bool Window::Open(const std::string& title, int width, int height, bool fullScre
   }
   Fit();
   return true;
+}
+
+void Window::SetIcon(const std::string& sprite) {
+  if (!window || !Sprites::Has(sprite)) return;
+  const PixelView icon = Pictures::Near(Sprites::Find(sprite), 1);
+  SDL_Surface* surface =
+      SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(icon.pixels), icon.width, icon.height, 32,
+                                         icon.stride * 4, SDL_PIXELFORMAT_ARGB8888);
+  if (surface) SDL_SetWindowIcon(window, surface);
+  SDL_FreeSurface(surface);
 }
 
 void Window::Close() {

@@ -10,6 +10,7 @@ class Window {
   static bool IsHidden();  // minimised: the app is in the background, where nothing goes on
   static bool Listen();    // false when it was closed
   static void Show();      // the stage's last picture, as far as it has changed
+  static void SetIcon(const std::string& sprite);
   static void SetFullScreen(bool full);
   static bool IsFullScreen();
 };

@@ -21,6 +21,8 @@ struct Settings {
   std::string socialId = "900001", socialName = "Robin";  // who logs in to the social network here
   std::string privacyPage = "https://zestoria.example/privacy";
   std::string storePage = "https://zestoria.example/get";
+  std::string moreGamesPage = "https://zestoria.example/games";
+  std::string newsPage = "https://zestoria.example/news";
   std::string supportMail = "support@zestoria.example";
 
   // How the game names itself to advert and push services.
@@ -34,7 +36,8 @@ struct Settings {
   std::map<std::string, std::string> remote;
 
   FIELDS(Settings, width, height, fullScreen, content, server, chat, countryLookup, pictures, probePage,
-         socialId, socialName, privacyPage, storePage, supportMail, advertKey, advertUnits, pushKey, remote)
+         socialId, socialName, privacyPage, storePage, moreGamesPage, newsPage, supportMail, advertKey,
+         advertUnits, pushKey, remote)
 
   static Settings& Get();  // read at the first call
   // Writes what differs from the defaults or stood there before. Never replaces a file that could not be

@@ -7,6 +7,7 @@
 #include "game/app/ListUrl.h"
 #include "game/app/NoInternet.h"
 #include "game/app/ProcessLoading.h"
+#include "game/app/tester/CheatForQA.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
@@ -73,7 +74,10 @@ void DataController::PlayGame() {
   MyFirebaseTracking::LevelStart();
 }
 
-void DataController::CheckOpenTestButton() { ConnectDB::LoadInfoTestButton(); }
+void DataController::CheckOpenTestButton() {
+  ConnectDB::LoadInfoTestButton();
+  CheatForQA::Instance()->isDebugAndroid = GameSetting::StateTestButton == 1;
+}
 
 void DataController::ShowWorld() {
   GameSetting::SetlevelKey();

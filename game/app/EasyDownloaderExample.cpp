@@ -11,6 +11,8 @@
 #include "game/app/DataController.h"
 #include "game/app/ListUrl.h"
 #include "game/app/VersionFile.h"
+#include "game/app/title/LoadingScreen.h"
+#include "game/app/title/PolycyControl.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
@@ -51,6 +53,7 @@ void EasyDownloaderExample::OnStarted() {
   OnCheckIPADDevice();
   ConnectDB::LoadCoutryLanguage();
   OnSetDefaultLanguage();
+  if (ControlLoading::Instance) ControlLoading::Instance->ResetText();
 
   const bool asks = NeedsConsent();
   if (GameConstan::HasInternet()) {
@@ -79,8 +82,10 @@ ENUM_Device_Type DeviceTypeChecker::GetDeviceType() {
 // ---- Language ----
 
 void EasyDownloaderExample::OnSetDefaultLanguage() {
-  if (Preferences::Has("SetCurrentLanguage"))
-    return Words::SetLanguage(Preferences::Text("SetCurrentLanguage"));
+  if (Preferences::Has("SetCurrentLanguage")) {
+    const std::string stored = Preferences::Text("SetCurrentLanguage");
+    return Words::SetLanguage(stored == "Indionesia" ? "Indonesian" : stored);  // as older versions wrote it
+  }
   const std::string system = Device::Language();
   const Field* offered = FindSharedType("GameSetting")->FindField(Cat("Language_", system));
   const bool known = offered && offered->type == &TypeOf<int>();
@@ -136,12 +141,12 @@ void EasyDownloaderExample::DownloadDB() {
 // ---- On into the game ----
 
 void EasyDownloaderExample::OnNextScene() {
-  if (policy && NeedsConsent()) policy->SetActive(true);
+  if (policy && NeedsConsent()) policy->ShowPopUp();
   else Run(PlesseNextScene());
 }
 
 Sequence EasyDownloaderExample::PlesseNextScene() {
-  co_await Seconds(1);
+  co_await Until([this, end = Clock::Now() + 1] { return hurries_ || Clock::Now() >= end; });
   if (GameData::OnGetLevel(1) > 0) DataController::Instance->CheckUpdateVersion();
   else DataController::Instance->StartGame();
 }

@@ -5,26 +5,32 @@
 
 #include "engine/objects/Object.h"
 
+class PolycyControl;
+
 class EasyDownloaderExample : public Component {
  public:
   static inline Ref<EasyDownloaderExample> Instance;
 
-  Ref<Object> policy;        // asks for consent at the first start
-  std::string strDBVersion;  // of the tables on the content host
-  FIELDS(EasyDownloaderExample, policy, strDBVersion, FirstStartGame, StartDownload, OnSetDefaultLanguage)
+  Ref<PolycyControl> policy;  // asks for consent at the first start
+  std::string strDBVersion;   // of the tables on the content host
+  FIELDS(EasyDownloaderExample, policy, strDBVersion, FirstStartGame, StartDownload, OnSetDefaultLanguage,
+         Hurry)
 
   void OnSetDefaultLanguage();
   void SetLanguage(int LanguageOn, const std::string& language);
   static void OnCheckIPADDevice();  // which layout the screen takes; again before each scene
   void FirstStartGame() { Run(LoadVersionDB()); }
   void StartDownload() { DownloadDB(); }
-  std::string GetUrl() const;  // of the tables
+  void Hurry() { hurries_ = true; }  // the player has seen enough of the title
+  std::string GetUrl() const;        // of the tables
 
   void OnEnabled() override;
   void OnStarted() override;
   void OnDisabled() override;
 
  private:
+  bool hurries_ = false;
+
   Sequence LoadVersionDB();
   void SetVersionInfo();
   void DownloadDB();

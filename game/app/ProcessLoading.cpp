@@ -14,9 +14,14 @@ void ProcessLoading::OnEnabled() {
   Instance = this;
   loading_ = false;
   rand = Random::Range(15, 30);
-  txtProgress->SetText(Cat(Words::Get("Loading"), rand, "%"));
-  progressBar->SetNow(float(rand) / 100);
+  if (txtProgress) txtProgress->SetText(Cat(Words::Get("Loading"), rand, "%"));
+  if (progressBar) progressBar->SetNow(float(rand) / 100);
   if (blur) GameSetting::setAlphaBlack(*blur);
+  if (animCake && object().Name() != "LoadingDownloadData")
+    Tween::Delayed(*this, 0.5f, [this] {
+      animCake->Play("animation");
+      AudioManage::Play(&AudioManage::PlayLoadingSound);
+    }).RealTime();
   if (imgLoading) imgLoading->SetActive(false);
 }
 
@@ -43,7 +48,7 @@ Sequence ProcessLoading::LoadNewScene(int idScene) {
 // The bar waits until the way has come as far as it stands.
 void ProcessLoading::ShowPart(float part) {
   if (part < float(rand) / 100) return;
-  progressBar->value = part;
-  txtProgress->SetText(Cat(Words::Get("Loading"), " ", int(part * 100), "%"));
+  if (progressBar) progressBar->value = part;
+  if (txtProgress) txtProgress->SetText(Cat(Words::Get("Loading"), " ", int(part * 100), "%"));
   if (part >= 1 && imgLoading) imgLoading->SetActive(true);
 }

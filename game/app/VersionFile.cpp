@@ -4,6 +4,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "game/app/ListUrl.h"
+#include "game/app/tester/CheatForQA.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 
@@ -60,6 +61,7 @@ void VersionFile::Apply(const Values& values) {
   GameConstan::CheckIDAdmob(&values);
 
   GameSetting::OpenLoginFb = Number(values, "login_facbook", 0);
+  CheatForQA::Instance()->isFlagTestbtn = Number(values, "flag_testbtn", 0);
   GameSetting::Polycy_remote = Number(values, "Polycy_remote", GameSetting::Polycy_remote);
   auto delay = values.find("TimeDelayCus");
   GameSetting::_timeDelayInitCus = delay == values.end() ? 1.5f : float(NumberOf(delay->second, 1.5));

@@ -3,6 +3,7 @@
 #include "engine/device/Settings.h"
 #include "engine/device/SocialNetwork.h"
 #include "engine/network/Http.h"
+#include "game/app/title/LoadingScreen.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/core/TimeUtils.h"
@@ -279,6 +280,7 @@ Sequence APIServerManager::OnGetPlayerCountry() {
   const Json jsonData = Json::Parse(uwr.Body());
   if (!jsonData.Has("countryCode")) co_return Log("OnGetPlayerCountry Exception: no countryCode");
   Preferences::SetText("PLAYER_COUNTRY", jsonData["countryCode"].AsText());
+  if (ControlLoading::Instance) ControlLoading::Instance->ResetText();
   if (!jsonData.Has("country")) co_return Log("OnGetPlayerCountry Exception: no country");
   Account::PlayerCountry = GameSetting::COUNTRY_NAME = jsonData["country"].AsText();
 }

@@ -46,6 +46,7 @@ void EnterLevel(int level, int tier, const std::function<void()>& change, int wo
   const int restaurant = RestaurantAt(world, level);
   ChooseRestaurant(restaurant);
   Preferences::SetInt("WorldMap", world);
+  Preferences::SetInt("FirstInteraction", 1);
   if (GameData::OnGetLevel(world) < level) GameData::OnSetLevelUnlock(world, level);
   DataManager::SetLevelStage(world, level, tier - 1);
   GameSetting::Num_Levels = level;

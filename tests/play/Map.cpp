@@ -13,7 +13,7 @@
 
 void SetProgress(int world, int level, int missingKeys) {
   static bool loaded = false;
-  if (!std::exchange(loaded, true)) ConnectDB::LoadDataGame();
+  if (!std::exchange(loaded, true)) ConnectDB::LoadDataGame(), ConnectDB::LoadCoutryLanguage();
   if (world == 2) {
     SetProgress(1, LevelCount(1));
     DataManager::SetLevelStage(1, LevelCount(1), 3);
@@ -24,6 +24,7 @@ void SetProgress(int world, int level, int missingKeys) {
   }
   GameSetting::IDWorldMap = world;
   Preferences::SetInt("WorldMap", world);
+  Preferences::SetInt("FirstInteraction", 1);
   GameSetting::maxLevelWorld = LevelCount(world);
   ConnectDB::LoadIndexRankKey(world);
   for (int won = 1; won <= LevelCount(world); ++won)

@@ -2,6 +2,8 @@
 
 #include "engine/app/Scenario.h"
 #include "engine/base/Text.h"
+#include "engine/device/Device.h"
+#include "engine/storage/Files.h"
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
@@ -27,3 +29,9 @@ void Teach() {
 }
 
 static const bool added = Scenario::Add("taught", [](const std::string&) { Teach(); });
+
+// From the next start on this is a tester's device, by a table that it has downloaded.
+static const bool listed = Scenario::Add("listed", [](const std::string&) {
+  while (!Preferences::Has("VersionDB" + Device::version)) Scenario::Frame();
+  Files::Write(Files::Data() + "/Database/TestButton.json", Cat("{\"", Device::Id(), "\":{\"State\":1}}"));
+});

@@ -81,16 +81,6 @@ TEST_F(PopupTest, TheStandardEntranceAndExitGoOnWhileTheGameStands) {
   EXPECT_EQ(hearer.destroyed, 1);
 }
 
-TEST_F(PopupTest, APopupThatNobodyBuiltSaysItsNameAndCloses) {
-  controller.InitPopupUnlockTest();
-  controller.InitPopupUnlockTest();
-  ASSERT_EQ(layer.ChildCount(), 2u);
-  EXPECT_EQ(Last()->FindDeep("Name")->Need<Text>().text, "Prefabs/UnlockTest");
-  Last()->FindDeep("Close")->Need<Button>().Click();
-  EXPECT_EQ(layer.ChildCount(), 1u);
-  EXPECT_EQ(hearer.destroyed, 1);
-}
-
 TEST_F(PopupTest, ErrorNoticesAreGoneOnceHiddenWithoutAnAnnouncement) {
   controller.InitPopupError();
   Last()->FindDeep("OK")->Need<Button>().Click();

@@ -55,6 +55,8 @@ class UIMapHandle : public Component {
   void onShowCustomerAds();
   void OnShowFindKey();
   void OnShowPopupUnlock();
+  static void ShowPopupDeletePrefs();  // the tester's popup, beside which it is defined
+  static void ShowPopupUnlock() { ShowPopupDeletePrefs(); }
   void OnShowShop(int tabIAP, bool isUpgrade, bool offEF);
   void OnShowUpgradeRes(int restaurant);  // 1 to 9
   void OnShowUpgrade();
