@@ -20,6 +20,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
+#include "game/map/hub/ComingSoon.h"
 
 namespace {
 struct Listener : Component {
@@ -155,3 +156,10 @@ INSTANTIATE_TEST_SUITE_P(, WaitingRecord,
                                          std::tuple{R"({"MAX_LEVEL":"210-1"})", "Map2", 0},
                                          std::tuple{R"({"MAX_LEVEL":"211-1"})", "Map2", 120},
                                          std::tuple{"no record", "Map1", 0}));
+
+TEST_F(StartTest, OnlyAWholeAddressSignsTheGuestBook) {
+  for (const char* good : {"ana.b@example.de", " a-b@mail.example.store "})
+    EXPECT_TRUE(UIComingSoonHandle::IsAddress(good)) << good;
+  for (const char* bad : {"", "ana@example", "ana@example.museum", "a b@example.de"})
+    EXPECT_FALSE(UIComingSoonHandle::IsAddress(bad)) << bad;
+}
