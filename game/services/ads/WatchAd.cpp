@@ -16,7 +16,7 @@
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
-COMPONENT(WatchAd, Component);
+COMPONENT(WatchAd, SwingingPanel);
 COMPONENT(PopupWatchVideo, PopupBase);
 
 namespace {
@@ -73,26 +73,15 @@ void WatchAd::DrawLucky() {
 void WatchAd::ShowKeys() { KeyAds::Open(); }
 
 void WatchAd::ShowVideoAd() {
-  using UI = GameSupportUI;
   ResetWatch();
   ShowPanel();
   btnKeys->SetActive(GameSetting::isUserTest);
-  imgBlack->object().SetActive(true);
-  imgBlack->SetAlpha(0);
-  Tween::Kill(*board);
-  Tween::Scale(*board, UI::startScale, UI::timeStart).From(0).SetEase(Ease::OutBack).RealTime().OnEnd([this] {
-    Tween::Scale(*board, UI::realScale, UI::timeStart1).RealTime();
-    Tween::Value(*imgBlack, imgBlack->color.a, UI::fadeAmount, UI::timeFade).RealTime();
-  });
+  Swing();
 }
 
 void WatchAd::HideVideoAd() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
-  imgBlack->object().SetActive(false);
-  Tween::Kill(*board);
-  Tween::Scale(*board, GameSupportUI::endScale, GameSupportUI::timeClose).RealTime().OnEnd([this] {
-    _panel->SetActive(false);
-  });
+  Close([this] { _panel->SetActive(false); });
 }
 
 void WatchAd::SwitchButton(Button& button, bool on) {

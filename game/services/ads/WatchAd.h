@@ -3,20 +3,21 @@
 #include "engine/controls/Button.h"
 #include "engine/time/Clock.h"
 #include "game/ui/popups/PopupBase.h"
+#include "game/ui/popups/SwingingPanel.h"
 
 // The panel behind the map's video button: watch one, or go on to the lucky draw.
-class WatchAd : public Component {
+class WatchAd : public SwingingPanel {
  public:
   static inline Ref<WatchAd> intance;
 
-  Ref<Object> _panel, board;
-  Ref<Image> imgBlack, imgReward;
+  Ref<Object> _panel;
+  Ref<Image> imgReward;
   Ref<Button> btnWatch, btnLucky;
   Ref<Text> TimeWatchAds;  // "Watch", or how long until there are videos again
   Ref<Text> txtReward, txtLeft;
   Ref<Object> btnKeys;  // for testers
-  FIELDS(WatchAd, _panel, board, imgBlack, imgReward, btnWatch, btnLucky, TimeWatchAds, txtReward, txtLeft,
-         btnKeys, WatchVideo, DrawLucky, ShowKeys, Closed)
+  FIELDS(WatchAd, _panel, imgReward, btnWatch, btnLucky, TimeWatchAds, txtReward, txtLeft, btnKeys,
+         WatchVideo, DrawLucky, ShowKeys, Closed)
 
   void ResetWatch();
   void WatchVideo();

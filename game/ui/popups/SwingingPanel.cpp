@@ -7,6 +7,7 @@ COMPONENT(SwingingPanel, Component);
 
 Sequence SwingingPanel::Open() {
   using UI = GameSupportUI;
+  Tween::Kill(*BG);
   BG->scale = {};
   imgBlack->object().SetActive(true);
   imgBlack->SetAlpha(0);
@@ -16,7 +17,7 @@ Sequence SwingingPanel::Open() {
 }
 
 void SwingingPanel::Close(std::function<void()> then, bool keepsDark) {
-  StopSequences();
+  Stop(opening_);
   Tween::Kill(*BG);
   imgBlack->object().SetActive(keepsDark);
   Tween::Scale(*BG, GameSupportUI::endScale, GameSupportUI::timeClose).RealTime().OnEnd(std::move(then));

@@ -7,11 +7,13 @@ class SwingingPanel : public Component {
   Ref<Image> imgBlack;
   Ref<Object> BG;
   FIELDS(SwingingPanel, imgBlack, BG)
-  void OnEnabled() override { Run(Open()); }
+  void OnEnabled() override { Swing(); }
 
  protected:
+  void Swing() { opening_ = Run(Open()); }
   void Close(std::function<void()> then, bool keepsDark = false);  // until the board has gone
 
  private:
+  Running opening_;
   Sequence Open();
 };
