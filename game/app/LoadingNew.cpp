@@ -9,6 +9,7 @@
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
+#include "game/decoration/DecorateCamera.h"
 #include "game/decoration/DecorateController.h"
 #include "game/events/PointSeasonPass.h"
 #include "game/events/SeasonPassControl.h"
@@ -75,6 +76,7 @@ void LoadingNew::LoadingSceneCompleted() {
   if (indexLastScene == map2 && scene != map2) GameSetting::ClearCacheMap2();
 
   if (!IsDecoration(indexLastScene)) return;
+  if (!IsDecoration(scene)) GameSetting::ClearCacheResort();
   const bool onlyBegunWorld2 = GameData::OnGetLevel(2) == 1 &&
                                !GameSetting::HasTutorial("TUTORIAL_NEW_COIN") && GameSetting::IDWorldMap == 2;
   if (((scene == map1 && GameData::OnGetLevel(1) > 10) || scene == map2) && !onlyBegunWorld2)
@@ -115,7 +117,7 @@ Sequence LoadingOut::WaitBGDecorate2() {
 
 void LoadingOut::OffLoading() {
   Fade(*imgLoading, 0, 1.5f).OnEnd([this] {
-    if (PichZoom::Instance) PichZoom::Instance->blockMove = false;
+    if (PichZoom::instance) PichZoom::instance->blockMove = false;
     EventDispatcher::instance.Dispatch(EventName::SwitchScene);
     object().SetActive(false);
   });

@@ -9,7 +9,7 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
-#include "game/decoration/DecorateController.h"
+#include "game/decoration/DecorateCamera.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
 #include "game/social/SocialDataManager.h"
@@ -239,11 +239,10 @@ void ButtonMap::ShowChooseDecorate() {
 void ButtonMap::BackMap() {
   AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   if (std::exchange(isClickBackmap, true)) return;
-  if (PichZoom::Instance) PichZoom::Instance->blockMove = true;
+  if (PichZoom::instance) PichZoom::instance->blockMove = true;
   if (GameSetting::STATUSGAME == STATUSGAME::SceneDecorate && LoadingNew::Instance)
     LoadingNew::Instance->LoadingData(GameSetting::IDWorldMap == 2 ? GameConstan::id_map2
                                                                    : GameConstan::id_map1);
-  GameSetting::ClearCacheResort();
 }
 
 void ButtonMap::ClickBtnLogin() { Raise(EventName::ClickBtnLogin); }

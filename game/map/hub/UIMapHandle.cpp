@@ -48,6 +48,7 @@ void UIMapHandle::OnEnabled() {
   events.AddListener(EventName::ClickBtnLogin, {this, &UIMapHandle::ClickConnectFB});
   events.AddListener(EventName::ClickBtnShowProfiles, {this, &UIMapHandle::ShowPopupFriends});
   events.AddListener(EventName::ClickBtnResort, {this, &UIMapHandle::LoadingResortMap});
+  events.AddListener(EventName::ReOpenMissionPop, {this, &UIMapHandle::ReShowMission});
   events.AddListener(EventName::clickBtnNextWorld, {this, &UIMapHandle::OnShowUnlockWorld});
   events.AddListener(EventName::clickBtnPreviousWorld, {this, &UIMapHandle::OnShowPreviousWorld});
   GameSetting::ScorePlus = 0;
@@ -86,6 +87,9 @@ void UIMapHandle::ReLoadCanvas() {
   canvas = Object::FindAny("Canvas");
   SetData();
   if (ButtonMap::Instance) ButtonMap::Instance->CheckShowNoticeDailyTask();
+  if (Scenes::CurrentNumber() == 3 && !GameSetting::HasTutorial("TUTORIAL_DECORATE") &&
+      !GameSetting::HasTutorial("TUTORIAL_DECORATE_BUILD"))
+    NotBuilt();  // the decoration's tutorial goes on from its step 1
   GameSetting::isShowPopupBoost = 0;
 }
 
@@ -94,10 +98,10 @@ void UIMapHandle::ReplaceCameraAndCanvas(const Payload& target) {
   if (!GameController::Instance || !go) return;
   GameSetting::IDMapBeforeSpinWhell = GameSetting::IDWorldMap;
   if ((place != 1 && place != 2) || !LoadingNew::Instance) return;
-  const int scene = place == 1 ? 3 : 5;
-  if (Scenes::Has(scene)) return LoadingNew::Instance->LoadingData(scene);
-  UIController::Instance->InitChooseDecorate();  // is not there yet either
+  LoadingNew::Instance->LoadingData(place == 1 ? 3 : 5);
 }
+
+void UIMapHandle::ReShowMission() { UIController::Instance->InitMissionNew(); }
 
 void UIMapHandle::RefrestListPopupInited() {
   refestLstPopup = false;

@@ -108,6 +108,7 @@ class UIMapHandle : public Component {
   void ClickConnectFB();
   void ShowPopupFriends();
   void LoadingResortMap(const Payload& target);
+  void ReShowMission();
 
   Sequence IESetVariableEffectKeyCard();
   Sequence AddCoinGemSetKey();

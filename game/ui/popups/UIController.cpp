@@ -88,23 +88,6 @@ void UIController::InitPopupConvertCoinToGem(int totalCoin, int id) {
     Tell(*popup, "ConvertCoinToGem", "OnConvert", totalCoin, id);
 }
 
-void UIController::InitReviewReward(Vec2 Pos) {
-  if (Object* bubble = Open("Prefabs/ReviewReward")) bubble->SetWorldPos(Pos);
-}
-
-void UIController::InitReviewRewardFoodFest(Vec2 Pos) {
-  if (Object* bubble = Open("Prefabs/ReviewRewardFoodFest")) bubble->SetWorldPos(Pos);
-}
-
-void UIController::InitReviewRewardEvent(Vec2 Pos, int RewardCount) {
-  if (Component* open = Find("ReviewRewardMSB")) {
-    open->object().SetWorldPos(Pos);
-    open->object().SetSize({405, 230});
-  } else if (Object* bubble = Open("Prefabs/ReviewRewardEvent")) {
-    bubble->SetWorldPos(Pos);
-  }
-}
-
 void UIController::InitPopupInfoRes(int id) {
   if (Object* popup = Open("Prefab/UIRestaurantInfo")) Tell(*popup, "UIRestaurantInfo", "OnSetData", id);
 }
