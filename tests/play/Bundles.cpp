@@ -4,6 +4,7 @@
 
 #include "engine/app/Scenario.h"
 #include "engine/base/Text.h"
+#include "engine/device/Settings.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
@@ -40,3 +41,11 @@ void InstallBundle(const std::string& name) {
 
 // installed res6
 static const bool added = Scenario::Add("installed", InstallBundle);
+
+// content broken: every archive of the content host is damaged, until `content sound`.
+static const bool addedContent = Scenario::Add("content", [](const std::string& state) {
+  static const std::string sound = Settings::Get().content;
+  const std::string broken = Files::Join(Files::Data(), "broken");
+  for (const auto& bundle : bundles) Files::Write(broken + bundle.address, "PK, and nothing more");
+  Settings::Get().content = state == "broken" ? broken : sound;
+});

@@ -143,6 +143,22 @@ double Scroll() {
   return drawing;
 }
 
+// While a decorated place is dragged, and zoomed in and out.
+double Pan() {
+  Vec2 finger = Screen::Size() * Vec2{0.85f, 0.5f};
+  int frame = 0;
+  Screen::Draw();
+  Taps::Press(0, finger);
+  const double drawing = Drawing([&] {
+    finger.x -= 15.3f;
+    Taps::Move(0, finger);
+    Taps::Wheel(finger, ++frame <= 30 ? -0.125f : 0.125f);
+    StageFrame();
+  });
+  Taps::Release(0);
+  return drawing;
+}
+
 const std::map<std::string, double (*)()> figures = {
     {"start_ms", [] { return Screen::Draw(), Now() - std::atof(std::getenv(began)); }},
     {"popup_ms", Popup},
@@ -169,6 +185,7 @@ const std::map<std::string, double (*)()> figures = {
     {"level_ms", [] { return Best(60, StageFrame); }},
     {"draw_ms", [] { return Drawing(StageFrame); }},
     {"scroll_ms", Scroll},
+    {"pan_ms", Pan},
 };
 
 const bool added = Scenario::Add("measure", [](const std::string& name) {
