@@ -87,10 +87,11 @@ void ChooseDecorateItem::StartDownloadDeco() {
   if (!CheckInterNet() || IDDecorate != 2) return;
   Block(true);
   OnProgress(0);
-  DownloadFile({.address = ListUrl::UrlBundleDecorate2,
-                .file = "decorate2.zip",
-                .location = object().Name(),
-                .contents = {{"decorate2", PrefsKeyDownload::BundleDecorate2, GameSetting::versionBundleDeco2}}});
+  DownloadFile(
+      {.address = ListUrl::UrlBundleDecorate2,
+       .file = "decorate2.zip",
+       .location = object().Name(),
+       .contents = {{"decorate2", PrefsKeyDownload::BundleDecorate2, GameSetting::versionBundleDeco2}}});
 }
 
 void ChooseDecorateItem::Reload() {

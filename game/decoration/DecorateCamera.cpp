@@ -48,7 +48,8 @@ void Camera2D::OnLateFrame() {
 }
 
 void PichZoom::OnCreated() {
-  EventDispatcher::instance.AddListener(EventName::ChangeSizeMainCamera, {this, &PichZoom::SetsizeCameraEffect});
+  EventDispatcher::instance.AddListener(EventName::ChangeSizeMainCamera,
+                                        {this, &PichZoom::SetsizeCameraEffect});
 }
 
 void PichZoom::OnEnabled() {

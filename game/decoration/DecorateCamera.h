@@ -41,7 +41,7 @@ class PichZoom : public Component {
 
  private:
   Tween tmove;
-  int fingers_ = 0;  // in the last frame,
+  int fingers_ = 0;   // in the last frame,
   float spread_ = 0;  // and how far two of them were apart
 
   void Reset();

@@ -107,8 +107,10 @@ void DecorateController::ParseJsonToObjectMissions() {
 
 void DecorateController::LoadDataMission() {
   if (!IsKnown()) return;
-  MissionController::processMissions = SaveOf(IDDecorate).missions.Read(
-      ConnectDB::Load<std::vector<ProcessMission>>(FileOf("ProcessMission")), &ProcessMission::ID);
+  MissionController::processMissions =
+      SaveOf(IDDecorate)
+          .missions.Read(ConnectDB::Load<std::vector<ProcessMission>>(FileOf("ProcessMission")),
+                         &ProcessMission::ID);
 }
 
 std::string DecorateController::ParseProcessToJson(const std::vector<ProcessMission>& missions) {
@@ -178,8 +180,10 @@ void DecorateController::ParseJsonToObjectMSB() {
 }
 
 void DecorateController::ParseJonToObjectProcessMSB() {
-  lstProcessMSB = SaveOf(IDDecorate).bigMissions.Read(
-      ConnectDB::Load<std::vector<ProcessMissionBig>>(FileOf("ProcessMissionBig")), &ProcessMissionBig::Level);
+  lstProcessMSB =
+      SaveOf(IDDecorate)
+          .bigMissions.Read(ConnectDB::Load<std::vector<ProcessMissionBig>>(FileOf("ProcessMissionBig")),
+                            &ProcessMissionBig::Level);
 }
 
 void DecorateController::ParseOBjectProcessMSBToJson(const std::vector<ProcessMissionBig>& missions) {

@@ -11,7 +11,7 @@ class DecorateController : public Component {
 
   int IDDecorate = 1;  // 1 is the resort, 2 the garden
   Ref<Image> sprBG;
-  Ref<Object> Arrow;  // shows that the place can be dragged, until it is
+  Ref<Object> Arrow;  // shows that the place can be dragged, until the player has begun
   // The templates, in the order of their missions. Their copies are drawn in the order of the scene.
   std::vector<Ref<::itemDecorate>> itemDecorate, lstClone;
   std::vector<DataDecorate> dataDecorates;  // in the same order

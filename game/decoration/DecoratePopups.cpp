@@ -57,10 +57,12 @@ void MoreTicket::OnCreated() {
 
 void MoreTicket::CheckShowButtonAds() {
   DateTime last;
-  const bool waited = !Preferences::Has(PlayerPrefKey::TIME_CARD_WATCH_ADS) ||
-                      (GameSetting::TryParseExactFormat(Preferences::Text(PlayerPrefKey::TIME_CARD_WATCH_ADS), last) &&
-                       DateTime::UtcNow() - last > GameSetting::AdsCardTime * 60);
-  btnAds->object().SetActive(waited && Preferences::Int(PlayerPrefKey::ADS_CARD) < GameSetting::AdsCardQuantity);
+  const bool waited =
+      !Preferences::Has(PlayerPrefKey::TIME_CARD_WATCH_ADS) ||
+      (GameSetting::TryParseExactFormat(Preferences::Text(PlayerPrefKey::TIME_CARD_WATCH_ADS), last) &&
+       DateTime::UtcNow() - last > GameSetting::AdsCardTime * 60);
+  btnAds->object().SetActive(waited &&
+                             Preferences::Int(PlayerPrefKey::ADS_CARD) < GameSetting::AdsCardQuantity);
   btnAds->object().GetBelow<Text>()->SetText(Cat("<sprite=card> +", GameSetting::RewardAdsCard));
 }
 
@@ -79,7 +81,8 @@ void MoreTicket::RewardAds() {
   {
     SaveTransaction together;
     DataManager::m_DataCurrency.TotalCard += GameSetting::RewardAdsCard;
-    Preferences::SetText(PlayerPrefKey::TIME_CARD_WATCH_ADS, GameSetting::ConvertTimeToString(DateTime::UtcNow()));
+    Preferences::SetText(PlayerPrefKey::TIME_CARD_WATCH_ADS,
+                         GameSetting::ConvertTimeToString(DateTime::UtcNow()));
     Preferences::SetInt(PlayerPrefKey::ADS_CARD, Preferences::Int(PlayerPrefKey::ADS_CARD) + 1);
     GameSetting::AddScoreDailyTask(12, 1);
   }
@@ -99,8 +102,8 @@ void MoreTicket::RewardAds() {
     if (TopBarMap::Instance) TopBarMap::Instance->PlayAnimationCard();
     if (popup) popup->Hide();
   };
-  EffectController::Instance->MoveReward(&cell, from, TopBarMap::Instance->imgCard->WorldPos(), -3, 0.5f, arrive,
-                                         true, 1);
+  EffectController::Instance->MoveReward(&cell, from, TopBarMap::Instance->imgCard->WorldPos(), -3, 0.5f,
+                                         arrive, true, 1);
 }
 
 void MoreTicket::BackMap() {

@@ -88,7 +88,8 @@ void MissionController::EventHide() {
 
 void MissionController::ParseJsonToObjectMissions() {
   const DecorateController& place = *DecorateController::Instance;
-  auto& table = place.IDDecorate == 2 ? GameSetting::_MissionDecorate2Data : GameSetting::_MissionDecorateData;
+  auto& table =
+      place.IDDecorate == 2 ? GameSetting::_MissionDecorate2Data : GameSetting::_MissionDecorateData;
   ConnectDB::LoadOnce(table, place.FileOf("Mission"));
   for (const auto& [id, mission] : table) Missions.push_back(mission);
 }

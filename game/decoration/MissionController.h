@@ -1,6 +1,6 @@
 #pragma once
-// The missions of a decorated place: up to three that can be built now, the way to the next big reward, and an
-// inbox with a video, our address and news of an update.
+// The missions of a decorated place: up to three that can be built now, the way to the next big reward, and
+// an inbox with a video, our address and news of an update.
 #include "engine/controls/Button.h"
 #include "engine/controls/Layout.h"
 #include "engine/time/Tween.h"

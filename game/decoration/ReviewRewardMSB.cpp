@@ -9,7 +9,9 @@ COMPONENT(ReviewRewardMSB, PopupBase);
 COMPONENT(CheckDragHideReview, Component);
 
 void UIController::InitReviewReward(Vec2 Pos) { Open("Prefabs/ReviewReward")->SetWorldPos(Pos); }
-void UIController::InitReviewRewardFoodFest(Vec2 Pos) { Open("Prefabs/ReviewRewardFoodFest")->SetWorldPos(Pos); }
+void UIController::InitReviewRewardFoodFest(Vec2 Pos) {
+  Open("Prefabs/ReviewRewardFoodFest")->SetWorldPos(Pos);
+}
 
 void UIController::InitReviewRewardEvent(Vec2 Pos, int) {
   if (ReviewRewardMSB::Instance) ReviewRewardMSB::Instance->object().SetSize({405, 230});

@@ -1,6 +1,6 @@
 #pragma once
-// A book with the three looks of an item. It only tells which one is tried or wanted; the item names the price
-// and takes it.
+// A book with the three looks of an item. It only tells which one is tried or wanted; the item names the
+// price and takes it.
 #include "engine/controls/Button.h"
 #include "game/decoration/DecorateRecords.h"
 #include "game/ui/popups/PopupBase.h"

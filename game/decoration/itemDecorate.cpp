@@ -59,7 +59,6 @@ void itemDecorate::SetactiveCollider() {
 void itemDecorate::OnClicked(const Tap& tap) {
   pressTime = float(tap.seconds);
   if (pressTime > PRESS_TIME || (Chooser::Instance && Taps::FingerCount() > 0)) return;
-  DecorateController::Instance->RemoveArrow();
   Select(bundlepack);
   Raise(EventName::EventTutDecorate);
 }
@@ -68,6 +67,7 @@ void itemDecorate::Select(int pack) {
   if (Chooser::Instance) Chooser::Instance->Hide();
   Chooser::IDMission = ID;
   Selecting = true;
+  DecorateController::Instance->RemoveArrow();
   PichZoom::instance->MoveCamera(rest_.x, rest_.y);
   UIController::Instance->InitSelectOptionController();
   Chooser::Instance->LoadAtlast(pack, ID);
@@ -198,7 +198,8 @@ void itemDecorate::AnimBuild() {
 
   object().scale = {1, 1.1f};
   float at = 0.3f;
-  for (auto [height, seconds] : {std::pair{0.9f, 0.2f}, {1.05f, 0.1f}, {0.95f, 0.1f}, {1.025f, 0.1f}, {1, 0.1f}}) {
+  for (auto [height, seconds] :
+       {std::pair{0.9f, 0.2f}, {1.05f, 0.1f}, {0.95f, 0.1f}, {1.025f, 0.1f}, {1, 0.1f}}) {
     Play(Tween::Scale(object(), {1, height}, seconds).Delay(at));
     at += seconds;
   }
@@ -213,5 +214,5 @@ void itemDecorate::OnEffectBuild() {
 // An empty plot has none.
 void itemDecorate::OnEffectSpecial() {
   for (const Ref<Particles>& effect : lstEffectSpecial)
-    EffectSpecial && option > 0 ? effect->Play() : effect->Stop();
+    EffectSpecial&& option > 0 ? effect->Play() : effect->Stop();
 }

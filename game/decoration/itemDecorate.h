@@ -1,6 +1,6 @@
 #pragma once
-// One thing in a decorated place. It shows the looks that the chooser tries, and takes the payment for the one
-// that is confirmed. Once it is built, a tap opens the chooser.
+// One thing in a decorated place. It shows the looks that the chooser tries, and takes the payment for the
+// one that is confirmed. Once it is built, a tap opens the chooser.
 #include "engine/controls/Particles.h"
 #include "engine/draw/Image.h"
 #include "engine/time/Tween.h"

@@ -42,16 +42,19 @@ void itemmission::ClickDoit() {
 // The card is the canvas's, so it lands also when the missions are closed meanwhile.
 Tween itemmission::FlyCard(int cardsLeft) {
   TopBarMap& bar = *TopBarMap::Instance;
-  bar.SetCurrentCoinGemBoost(GameConstan::GetCoin(), GameConstan::GetGem(), GameConstan::GetHeart(), cardsLeft);
-  Object& card = MissionController::Instance->cardEffect->Copy(GameController::Instance->CanvasDecorate.Get());
+  bar.SetCurrentCoinGemBoost(GameConstan::GetCoin(), GameConstan::GetGem(), GameConstan::GetHeart(),
+                             cardsLeft);
+  Object& card =
+      MissionController::Instance->cardEffect->Copy(GameController::Instance->CanvasDecorate.Get());
   card.SetWorldPos(bar.imgCard->WorldPos());
   card.SetActive(true);
   Tween::Scale(card, 0.5f, 1);
   Tween::Spin(card, -360, 1);
-  return Tween::Jump(card, imgCard->WorldPos(), Camera::Main().object().WorldPos().y + 8, 1, 1).OnEnd([&card] {
-    AudioManage::Play(&AudioManage::PlayCollectKey);
-    card.Destroy();
-  });
+  return Tween::Jump(card, imgCard->WorldPos(), Camera::Main().object().WorldPos().y + 8, 1, 1)
+      .OnEnd([&card] {
+        AudioManage::Play(&AudioManage::PlayCollectKey);
+        card.Destroy();
+      });
 }
 
 Sequence itemmission::Begin(int cardsLeft) {

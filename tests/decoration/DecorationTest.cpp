@@ -76,7 +76,8 @@ TEST_F(DecorationTest, ChoicesAreSavedAtTheFirstEntryAndProgressAtTheFirstBuild)
   EXPECT_EQ(purse.TotalCard, 0);
   EXPECT_EQ(Json::Parse(save.GetString("MissionDecorateProcess"))[0].Print(),
             R"({"ID":1,"Builted":true,"Phase":1,"BuyOtion1":false,"BuyOtion2":false,"BuyOtion3":true})");
-  EXPECT_EQ(Json::Parse(save.GetString("Processmsb"))[0].Print(), R"({"Level":1,"process":1,"Rewarded":false})");
+  EXPECT_EQ(Json::Parse(save.GetString("Processmsb"))[0].Print(),
+            R"({"Level":1,"process":1,"Rewarded":false})");
   EXPECT_EQ(save.GetString("MissionDecorate2Process"), "");
 }
 
@@ -141,8 +142,12 @@ TEST_F(DecorationTest, InATutorialALookIsTriedFirstAndCostsNothing) {
 }
 
 TEST_F(DecorationTest, MissionsAreThoseOfOnePhaseAndTheLastComesWithAVideo) {
-  for (auto [built, watched, rows] : {std::tuple{0, 0, "1 2 3 "}, {2, 0, "3 4 "}, {3, 2, "4 video"},
-                                      {3, 3, "4 "}, {4, 0, "5 6 7 "}, {20, 0, ""}}) {
+  for (auto [built, watched, rows] : {std::tuple{0, 0, "1 2 3 "},
+                                      {2, 0, "3 4 "},
+                                      {3, 2, "4 video"},
+                                      {3, 3, "4 "},
+                                      {4, 0, "5 6 7 "},
+                                      {20, 0, ""}}) {
     EnterPlace(1, built);
     save.NumAdsDecoMissionWatched = watched;
     EventDispatcher::instance.Dispatch(EventName::ReOpenMissionPop);
@@ -200,7 +205,8 @@ TEST_F(DecorationTest, NoEdgeShowsInAnyCorner) {
           Frame();
           EXPECT_EQ(Camera::Main().size, notches < 0 ? 13 : 16);
           const Rect ground = Screen::Bounds(Place().sprBG->object());
-          EXPECT_TRUE(ground.Has({-1, -1}) && ground.Has(Screen::Size() + Vec2{1, 1})) << place << " " << width;
+          EXPECT_TRUE(ground.Has({-1, -1}) && ground.Has(Screen::Size() + Vec2{1, 1}))
+              << place << " " << width;
         }
       }
   }
