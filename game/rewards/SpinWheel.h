@@ -7,6 +7,7 @@ class SpinWheel : public Component {
  public:
   static inline Ref<SpinWheel> Instance;
 
-  void HidenHead() { NotBuilt(); }  // the prize has been taken
-  void HidenBoot() { NotBuilt(); }  // the same, and the counters are refreshed
+  void DoSpinConvert(int gems) { NotBuilt(); }  // spins for all coins and so many gems
+  void HidenHead() { NotBuilt(); }              // the prize has been taken
+  void HidenBoot() { NotBuilt(); }              // the same, and the counters are refreshed
 };

@@ -12,6 +12,7 @@
 #include "game/ui/UIUtils.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
+#include "game/upgrades/InfoUpgrade.h"
 
 COMPONENT(ShopController, PopupBase);
 
@@ -29,10 +30,8 @@ bool LiesOverPopup() {
 
 // The details of an upgrade have a dark of their own. False when they are not open.
 bool BlurUpgrade(bool dark) {
-  const TypeInfo* type = FindComponentType("InfoUpgrade");
-  Component* details = type ? Object::FindAny(*type, false) : nullptr;
-  if (details) details->Call("SetUIBlur", Cat(dark));
-  return details;
+  if (InfoUpgrade::Instance) InfoUpgrade::Instance->SetUIBlur(dark);
+  return bool(InfoUpgrade::Instance);
 }
 
 void ShowTab(Button& button, TextStyle& caption, const char* picture, bool selected) {

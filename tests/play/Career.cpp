@@ -4,11 +4,8 @@
 #include "engine/app/Scenario.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "game/core/GameConstan.h"
-#include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
-#include "game/data/DataManager.h"
 #include "game/kitchen/Kitchen.h"
 #include "tests/play/Level.h"
 #include "tests/play/Player.h"
@@ -109,37 +106,6 @@ class Career {
   std::string result_, faults_;
 };
 }  // namespace
-
-int BuyUpgrades(int restaurant, int coins, int level) {
-  GameSetting::IDRestaurant = restaurant;
-  DataRestaurant& shop = DataManager::GetDataRes(restaurant);
-  const auto& table = ConnectDB::SetUpgradeRest(restaurant);
-  while (true) {
-    const TableUpgrade* best = nullptr;
-    int item = 0;
-    for (const auto& [id, ranks] : table) {
-      const int rank = std::max(DataManager::GetItemUpgradeData(restaurant, id), 1);
-      if (rank >= int(ranks.size())) continue;
-      const TableUpgrade& next = ranks[size_t(rank)];
-      if (next.levelUnlock <= level && (!best || next.Recomment < best->Recomment)) best = &next, item = id;
-    }
-    if (!best || best->Price > coins) return coins;
-    coins -= best->Price;
-    ModelUpgradeData record = shop.dataUpgrade.Get(item);
-    const bool oneStep =
-        best->Index == table.at(item).back().Index && best->Price == table.at(item).back().Price;
-    record.lvl = oneStep ? table.at(item).back().RanK : best->RanK;
-    shop.dataUpgrade.SetData(record);
-  }
-}
-
-// shop 5000: buys upgrades of the donut shop with so many coins; without a number, with those that the player
-// has.
-static const bool addedShop = Scenario::Add("shop", [](const std::string& coins) {
-  if (!coins.empty()) return void(BuyUpgrades(1, IntOf(coins), LevelsOf(1).last));
-  const int purse = GameConstan::GetCoin();
-  GameConstan::AddCoin("", "", "", BuyUpgrades(1, purse, GameData::OnGetLevel(1)) - purse, false);
-});
 
 // career 3: plays restaurant 3 without boosters, with the upgrades that its levels pay for: each level just
 // until its key; once more from the start for all stars; the extra jobs. All must be won, and every dish

@@ -90,7 +90,7 @@ void UIMapHandle::ShowNoInterNetEvent() { Popups().InitUINoInternetEvent(); }
 
 void UIMapHandle::OnShowUpgradeRes(int restaurant) {
   GameSetting::IDRestaurant = restaurant;
-  Popups().InitPopupUpgrade();
+  Popups().OnShowUpgrade();
   MyFirebaseTracking::SetCurrentRes(restaurant);
 }
 

@@ -14,6 +14,7 @@
 #include "game/ui/AudioManage.h"
 #include "game/ui/popups/UIController.h"
 #include "game/upgrades/BtnUpgradeManage.h"
+#include "game/upgrades/PopupUpgrade.h"
 
 COMPONENT(ObjectMap, Component);
 
@@ -99,7 +100,10 @@ void ObjectMap::BindButtons() {
   };
   for (const Slot& slot : slots) {
     if (slot.world != GameSetting::IDWorldMap) continue;
-    auto upgrade = [this, id = slot.restaurant] { OnClickUpgrade(id); };
+    auto upgrade = [this, id = slot.restaurant] {
+      OnClickUpgrade(id);
+      PopupUpgrade::InitFromIconMap = bool(PopupUpgrade::Instance);
+    };
     bind(At(btnUpgradeRes, slot.upgrade), upgrade);
     bind(At(btnProgress, slot.site), upgrade);
   }

@@ -13,6 +13,8 @@
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 #include "game/ui/rewards/MiniTopbar.h"
+#include "game/upgrades/ConvertCoinToGem.h"
+#include "game/upgrades/InfoUpgrade.h"
 
 COMPONENT(RewardedInterstitialAds, PopupBase);
 COMPONENT(RewaredInterAdsError, PopupBase);
@@ -29,8 +31,13 @@ struct Offer {
   void (*then)();       // in place of the reward box
 };
 
-void PressUpgrade() { NotBuilt(); }  // InfoUpgrade::OnClickUpgradeButton, when it is open
-void Convert() { NotBuilt(); }       // ConvertCoinToGem::OnUpgrade and OnHide, when it is open
+void PressUpgrade() {
+  if (InfoUpgrade::Instance) InfoUpgrade::Instance->OnClickUpgradeButton();
+}
+void Convert() {
+  if (ConvertCoinToGem::Instance) ConvertCoinToGem::Instance->OnUpgrade();
+  if (ConvertCoinToGem::Instance) ConvertCoinToGem::Instance->OnHide();
+}
 void Replay() {
   if (GameLost::Instance) GameLost::Instance->Replay();
 }

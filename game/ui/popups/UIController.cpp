@@ -83,9 +83,6 @@ void UIController::InitMiniTopbar(bool showCoin, bool showGem, bool showBoost, b
     Tell(*bar, "MiniTopbar", "onShow", showCoin, showGem, showBoost, showHeart);
 }
 
-void UIController::InitPopupConvertCoinToGem(int totalCoin, int id) {
-  if (Object* popup = Open("Prefabs/BGConvertGem"))
-    Tell(*popup, "ConvertCoinToGem", "OnConvert", totalCoin, id);
 }
 
 void UIController::InitPopupInfoRes(int id) {
@@ -98,8 +95,4 @@ void UIController::LoadingMap(int idScene) {
   if (!_loadingMap) return;
   _loadingMap->SetActive(true);
   Tell(*_loadingMap, "LoadingController", "Download", idScene);
-}
-
-void UIController::OnShowUpgrade() {
-  if (RunState::IDRestaurant >= 1 && RunState::IDRestaurant <= 9) InitPopupUpgrade();
 }

@@ -1,0 +1,236 @@
+#include "game/upgrades/PopupUpgrade.h"
+
+#include "engine/controls/Layout.h"
+#include "engine/controls/Taps.h"
+#include "engine/draw/Camera.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/levelflow/LevelScreen.h"
+#include "game/levelflow/UIGameplayManager.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/map/path/ObjectMap.h"
+#include "game/tutorial/TutorialManage.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/popups/UIController.h"
+#include "game/ui/rewards/MiniTopbar.h"
+#include "game/upgrades/UpgradeItem.h"
+
+COMPONENT(ManageItemUpgrade, Component);
+COMPONENT(PopupUpgrade, PopupBase);
+
+namespace {
+constexpr int nothingRecommended = 40;
+constexpr int levelOfLesson = 3;  // there the level's popup leads here, and teaches by itself
+
+std::span<const UpgradeItem> Items() { return UpgradeItem::Of(GameSetting::IDRestaurant); }
+
+void ShowTabButton(Button& tab, std::string_view stem, bool chosen) {
+  tab.object().Need<Image>().SetSprite(Cat(stem, chosen ? "_select" : "_unselect"));
+  tab.object().Need<GroupAlpha>().takesTaps = !chosen;
+  Tween::Kill(tab.object());
+  Tween::MoveY(tab.object(), chosen ? 15 : 12, 0.3f);
+  Tween::Scale(tab.object(), chosen ? 1 : 0.7f, 0.3f);
+}
+}  // namespace
+
+void UIController::OnShowUpgrade() {
+  if (!Items().empty()) InitPopupUpgrade();
+}
+
+// ---- The pages ----
+
+void ManageItemUpgrade::OnCreated() {
+  EventDispatcher::instance.AddListener(EventName::PlaySoundOpenFood,
+                                        {this, &ManageItemUpgrade::PlaySoundOpenFood});
+  for (const UpgradeItem& item : Items()) {
+    Object& copy = tile->Copy((item.IsOnCookTab() ? GroupCook : GroupCarrot).Get());
+    copy.SetName(Cat("Item", item.id));
+    copy.SetActive(true);
+    auto& view = copy.Need<ItemUpgradeBase>();
+    view.id = item.id;
+    view.OnLoadItemData();
+    (item.IsOnCookTab() ? LstItemTabCook : LstItemTabCarrot).push_back(view);
+  }
+  // Two even rows, or one of large tiles.
+  for (const Ref<Object>& page : {GroupCook, GroupCarrot}) {
+    const int count = int(page->ChildCount());
+    Grid& grid = page->Need<Grid>();
+    grid.columns = count > 4 ? (count + 1) / 2 : count;
+    if (grid.columns < 6) grid.gap.x = 36;
+    if (count <= 4) page->scale = {1.45f, 1.45f};
+  }
+}
+
+ItemUpgradeBase* ManageItemUpgrade::Find(int id) const {
+  for (const auto* page : {&LstItemTabCook, &LstItemTabCarrot})
+    for (const Ref<ItemUpgradeBase>& view : *page)
+      if (view->id == id) return view.Get();
+  return nullptr;
+}
+
+void ManageItemUpgrade::PlaySoundOpenFood() {
+  if (std::exchange(playSound, true)) return;
+  AudioManage::Play(&AudioManage::PlayOpenFood);
+  After("playSound", 0.45f, [this] { playSound = false; });
+}
+
+// ---- Opening ----
+
+void PopupUpgrade::OnCreated() {
+  btnClose->onClick.Add(*this, [this] { OnClickCloseButton(); });
+  tabCook->onClick.Add(*this, [this] { ClickTabCook(); });
+  tabCarrot->onClick.Add(*this, [this] { ClickTabCarrot(); });
+}
+
+void PopupUpgrade::OnEnabled() {
+  Instance = this;
+  isClosePopup = false;
+  if (!GameSetting::isIphoneX) {
+    btnClose->object().pos = {-72, 305};
+    BGItem->scale = {0.95f, 0.95f};
+    BGItem->SetLocalPos({});
+  }
+  if (!Items().empty()) txtTitle->SetText(GameData::RestaurantName[size_t(GameSetting::IDRestaurant)]);
+  MiniTopbar::Open(true, true, false, false);
+  Run(DelayShowTab());
+  ObjectMap::PauseSounds(true);
+  _AudioUpgrade->volume = GameSetting::VolumeUpgrade;
+  _AudioUpgrade->Play();
+  GameSetting::PlayAllAudio();
+}
+
+void PopupUpgrade::OnStarted() {
+  // Only now: the level's popup, which closes after it has opened this one, brings the map's bars back.
+  if (UIMapHandle::Instance && !isClosePopup) EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  Taps::manyFingers = false;
+  InitObjectUpgrade();
+}
+
+void PopupUpgrade::InitObjectUpgrade() {
+  if (GameSetting::IDRestaurant > 1 && !Items().empty())
+    GameSetting::CheckLoadBundleRes(GameSetting::IDRestaurant);
+  upgRes->object().SetActive(!isClosePopup);
+}
+
+Sequence PopupUpgrade::DelayShowTab() {
+  co_await Seconds(0.1);
+  co_await Until([] { return bool(ManageItemUpgrade::Instance); });
+  CheckshowTab();
+}
+
+// ---- What is recommended ----
+
+void PopupUpgrade::GetRecommendUpgrade() {
+  LstRecommend.clear();
+  for (const UpgradeItem& item : Items()) {
+    const TableUpgrade* next = item.RowsAt(item.Level()).next;
+    if (!next) break;
+    LstRecommend.push_back({item.IsFull() ? 0 : next->Recomment, next->Type, next->levelUnlock});
+  }
+}
+
+void PopupUpgrade::Consider(int place, int value, int levelUnlock) {
+  if (value >= 1 && value < min && levelUnlock <= GameData::OnGetLevel()) index = place, min = value;
+}
+
+void PopupUpgrade::CheckshowTab() {
+  GetRecommendUpgrade();
+  if (LstRecommend.empty()) return;
+  index = 0, min = nothingRecommended;
+  for (int place = 0; const Recommend& step : LstRecommend) Consider(place++, step.value, step.LevelUnlock);
+  ShowTab(LstRecommend[size_t(index)].idTab == 1);
+}
+
+void PopupUpgrade::ShowTab(bool cook) {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  isTabCook = cook;
+  ShowTabButton(*tabCook, "Ui_upgrade_icon_cook", cook);
+  ShowTabButton(*tabCarrot, "Ui_upgrade_carrot", !cook);
+  upgRes->GroupCook->SetActive(cook);
+  upgRes->GroupCarrot->SetActive(!cook);
+  Run(CheckRecomendNew());
+}
+
+void PopupUpgrade::CheckRecomend() {
+  const auto& views = isTabCook ? upgRes->LstItemTabCook : upgRes->LstItemTabCarrot;
+  index = 0, min = nothingRecommended;
+  for (int place = 0; const auto& view : views)
+    Consider(place++, view->isUpFull ? 0 : view->indexRecomed, view->levelUnlock);
+  for (int place = 0; const auto& view : views)
+    view->ObjRecomemend->SetActive(place++ == index && !view->isUpFull);
+}
+
+Sequence PopupUpgrade::CheckRecomendNew() {
+  CheckRecomend();
+  co_await Seconds(0.3);
+  if (!GameSetting::HasTutorial("TUTORIAL_UPGRADE") && GameData::OnGetLevel() != levelOfLesson &&
+      TutorialManage::Instance && MoreTutorialBase::Knows(TypeMoreTutorial::TutorialUpgrade) &&
+      !std::exchange(taught_, true))
+    co_await WaitOpenDone();
+}
+
+Sequence PopupUpgrade::WaitOpenDone() {
+  TutorialManage::Instance->SetBlockInput(blocks_ = true);
+  co_await Seconds(0.5);
+  blocks_ = false;
+  Object& anchor =
+      UIMapHandle::Instance ? *UIMapHandle::Instance->ObjectTut : *UIGameplayManager::Instance->ObjectTut;
+  anchor.Add<MoreTutorialBase>().InitStep(TypeMoreTutorial::TutorialUpgrade);
+}
+
+Sequence PopupUpgrade::PlayRecommend(int IDItem) {
+  co_await NextFrame();
+  if (ItemUpgradeBase* view = upgRes->Find(IDItem)) view->OnUpgradeSuccess();
+  co_await Seconds(0.5);
+  CheckRecomend();
+}
+
+// ---- Closing ----
+
+void PopupUpgrade::OnClickCloseInfo() {
+  AudioManage::Play(&AudioManage::PlayButtonClose);
+  Info->SetActive(false);
+}
+
+void PopupUpgrade::OnClickCloseButton() {
+  AudioManage::Play(&AudioManage::PlayButtonClose);
+  if (std::exchange(isClosePopup, true)) return;
+  EventDispatcher::instance.Dispatch(EventName::TriggerUpgrade, true);
+  if (LevelScreen::instance) LevelScreen::instance->ShowContent();
+  HidePopup(false);
+}
+
+void PopupUpgrade::HidePopup(bool isShowTopbar) {
+  MiniTopbar::Close();
+  if (UIMapHandle* map = UIMapHandle::Instance.Get()) {
+    if (ObjectMap::Instance) ObjectMap::Instance->CheckUpgrade();
+    map->CheckShowAchievement();
+    if (!isShowTopbar && !LevelScreen::instance) EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+    if (GameSetting::STATUSGAME == STATUSGAME::SceneMap && !InitFromIconMap) map->ReshowLevelSceen();
+  }
+  Hide();
+}
+
+void PopupUpgrade::Hide() {
+  StopSequences();
+  if (std::exchange(blocks_, false) && TutorialManage::Instance)
+    TutorialManage::Instance->SetBlockInput(false);
+  for (Object* part : {&upgRes->object(), &btnClose->object(), Info.Get()}) part->SetActive(false);
+  Run(Shrink());
+}
+
+Sequence PopupUpgrade::Shrink() {
+  GroupAlpha& group = MainPopup->Need<GroupAlpha>();
+  group.takesTaps = false;
+  Tween::Value(group, group.alpha, 0, 0.11f).From(0.35f).SetEase(Ease::Linear);
+  const Vec2 rest = MainPopup->scale;
+  co_await Tween::Scale(*MainPopup, rest * 1.04f, 0.04f).SetEase(Ease::Linear);
+  co_await Tween::Scale(*MainPopup, rest * 0.7f, 0.15f).SetEase(Ease::Linear);
+  PopupBase::Hide();
+}
+
+void PopupUpgrade::OnDisabled() {
+  Instance = nullptr;
+  InitFromIconMap = false;
+  ObjectMap::PauseSounds(false);
+}

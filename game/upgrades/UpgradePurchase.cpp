@@ -1,0 +1,124 @@
+#include "game/upgrades/UpgradePurchase.h"
+
+#include "engine/base/Text.h"
+#include "engine/draw/Words.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameSetting.h"
+#include "game/data/Common.h"
+#include "game/data/DataLoginUtils.h"
+#include "game/data/DataManager.h"
+#include "game/data/DataUtils.h"
+#include "game/services/MyFirebaseTracking.h"
+#include "game/upgrades/UpgradeItem.h"
+
+namespace {
+constexpr int taskCoinsSpent = 5, taskUpgrades = 6, achievementStations = 21, achievementIngredients = 22;
+
+// A number by which a kitchen works.
+struct Number {
+  int restaurant;
+  KitchenColumn column;
+  int item;
+  std::string_view name;
+  void (*set)(int);  // none in the donut shop, whose numbers follow the saved level by themselves
+};
+constexpr Number numbers[] = {
+#define N(restaurant, column, item, name) {restaurant, KitchenColumn::column, item, #name, nullptr},
+    DONUT_NUMBERS(N)
+#undef N
+#define N(restaurant, column, item, name)          \
+  {restaurant, KitchenColumn::column, item, #name, \
+   [](int value) { Common::name = decltype(Common::name)(value); }},
+        KITCHEN_NUMBERS(N)
+#undef N
+};
+
+bool Changes(UpgradeItem::Kind kind, KitchenColumn column) {
+  if (column == KitchenColumn::price) return kind == UpgradeItem::Ingredient;
+  if (column == KitchenColumn::burn) return kind == UpgradeItem::Pan;
+  return kind != UpgradeItem::Ingredient && kind != UpgradeItem::Plates;
+}
+
+// The preference that keeps what was bought; empty when none does.
+std::string KeyOf(const Number& number) {
+  if (number.column == KitchenColumn::price && (number.restaurant == 1 || number.restaurant == 8)) return {};
+  if (number.name == "Res5_DuckPrice") return "Res5_MeatPrice";
+  if (number.name == "Res5_BeanPrice") return "Res5_OtPrice";
+  return Cat(number.name, number.restaurant == 8 ? "8" : "");
+}
+
+std::string InEnglish(std::string_view term) {
+  const std::string language = Words::Language();
+  Words::SetLanguage("English");
+  const std::string words = Words::Get(term);
+  Words::SetLanguage(language);
+  return words;
+}
+}  // namespace
+
+bool UpgradePurchase::OnCheckUpgradePrice(int coins, int gems) {
+  return GameConstan::GetCoin() >= coins && GameConstan::GetGem() >= gems;
+}
+
+bool UpgradePurchase::Buy(int coins, int gems) const {
+  if (item.IsFull() || !OnCheckUpgradePrice(coins, gems)) return false;
+  {
+    SaveTransaction together;
+    AddCoinsGem(coins, gems);
+    SetNumbers();
+    DataManager::GetDataAchievement().AddScoreAchiment(
+        item.IsOnCookTab() ? achievementStations : achievementIngredients, 1);
+    OnUpgradeSuccess(item.Level() + (item.HasOneStep() ? 2 : 1));
+  }
+  if (item.flag) *item.flag = true;
+  if (item.restaurant <= 4 || item.restaurant == 6) Tracking(coins, gems);
+  return true;
+}
+
+void UpgradePurchase::AddCoinsGem(int coins, int gems) const {
+  const std::string where = Cat("Upgrade_Res", item.restaurant), what = Cat("Item_", item.id);
+  GameSetting::AddScoreDailyTask(taskUpgrades, 1);
+  GameConstan::AddCoin("Upgrade", where, what, -coins);
+  GameConstan::AddGem("Upgrade", where, what, -gems);
+  GameSetting::AddScoreDailyTask(taskCoinsSpent, coins);
+}
+
+void UpgradePurchase::SetNumbers() const {
+  for (const Number& number : numbers) {
+    if (number.restaurant != item.restaurant || number.item != item.id || !Changes(item.kind, number.column))
+      continue;
+    const int value = number.column == KitchenColumn::burn ? timeBurn : Up1;
+    if (number.set) number.set(value);
+    const std::string key = KeyOf(number);
+    if (key.empty()) continue;
+    if (number.column == KitchenColumn::price) DataUtils::SetInt(key, value);
+    else DataUtils::SetFloat(key, float(value));
+  }
+  if (item.restaurant == 1 && item.id == 1)
+    DataUtils::SetInt("Res1_JuiceMachineSlot", Common::Res1_JuiceMachineSlot = Up2);
+}
+
+void UpgradePurchase::OnUpgradeSuccess(int lev) const {
+  DataUpgrade& upgrades = DataManager::GetDataRes(item.restaurant).dataUpgrade;
+  ModelUpgradeData record = upgrades.GetUpgradeData(item.id);
+  record.lvl = lev;
+  upgrades.SetData(record);
+  const std::string steps = Cat("UPGRADE_PROGRESS_RES", item.restaurant);
+  Preferences::SetInt(steps, Preferences::Int(steps) + 1);
+}
+
+void UpgradePurchase::Tracking(int coinup, int gemup) const {
+  auto stage = [](int level) { return DataManager::GetLevelStage(GameSetting::IDWorldMap, level); };
+  if (const int played = GameSetting::Num_LevelsTmp) {
+    LastlevelPlayed = Cat("Res", item.restaurant, "_", stage(played) + 1, "_", played);
+  } else {
+    GameSetting::SetLevelStartEndGroup(0);
+    const int next = GameSetting::LevelFindKey;
+    LastlevelPlayed = Cat("Res", GameSetting::IDResTracking, "_", stage(next), "_", next);
+  }
+  Detail = Cat("Res", item.restaurant, "Item", item.id, "_", InEnglish(item.PlainTerm()));
+  const int coins = GameConstan::GetCoin(), gems = GameConstan::GetGem();
+  MyFirebaseTracking::SpenCurrencyUpgrade(LastlevelPlayed, Detail, coins + coinup, -coinup, coins,
+                                          gems + gemup, -gemup, gems, Cat(DataLoginUtils::SyncUserId.Get()),
+                                          GameSetting::isUserTest);
+}
