@@ -125,6 +125,6 @@ TEST_F(PopupTest, OnlyARestaurantHasUpgrades) {
   for (int restaurant : {0, 10, 3}) {
     GameSetting::IDRestaurant = restaurant;
     controller.OnShowUpgrade();
-    EXPECT_EQ(layer.ChildCount(), restaurant == 3) << restaurant;
+    EXPECT_EQ(UIController::IsOpen("PopupUpgrade"), restaurant == 3) << restaurant;
   }
 }

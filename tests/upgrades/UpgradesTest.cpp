@@ -11,9 +11,9 @@
 #include "game/upgrades/UpgradePurchase.h"
 
 namespace {
-class Purchase : public testing::Test {
+class Upgrading : public testing::Test {
  protected:
-  Purchase() {
+  Upgrading() {
     ConnectDB::LoadDataGame();
     GameSetting::IDWorldMap = 1;
   }
@@ -23,7 +23,7 @@ class Purchase : public testing::Test {
   }
 };
 
-TEST_F(Purchase, EachRestaurantHasAsManyStepsAsTheLostScreensExpect) {
+TEST_F(Upgrading, EachRestaurantHasAsManyStepsAsTheLostScreensExpect) {
   const int steps[] = {16, 28, 32, 32, 28, 34, 32, 34};
   for (int restaurant = 1; restaurant <= 8; ++restaurant) {
     for (const UpgradeItem& item : UpgradeItem::Of(restaurant)) {
@@ -35,7 +35,7 @@ TEST_F(Purchase, EachRestaurantHasAsManyStepsAsTheLostScreensExpect) {
   }
 }
 
-TEST_F(Purchase, TakesBothPricesOrNothing) {
+TEST_F(Upgrading, TakesBothPricesOrNothing) {
   DataManager::SetWorldmapCoins(1, 500);
   GameConstan::AddGem("", "", "", 2 - GameConstan::GetGem());
   DataManager::GetDataRes(1).dataUpgrade.SetData({2, 2});  // full, as an old save has it
@@ -49,7 +49,7 @@ TEST_F(Purchase, TakesBothPricesOrNothing) {
   EXPECT_EQ(GameSetting::Res2_Egg_Up, 2);
 }
 
-TEST_F(Purchase, SetsTheKitchensNumbersAndTheirKeys) {
+TEST_F(Upgrading, SetsTheKitchensNumbersAndTheirKeys) {
   for (auto [restaurant, id] : {std::pair{1, 1}, {1, 3}, {3, 3}, {5, 8}, {5, 10}, {8, 2}, {8, 5}, {8, 7}})
     Buy(restaurant, id);
   for (auto [key, value] : {std::pair{"TimeCookDonut_Juice", 41},
@@ -67,7 +67,7 @@ TEST_F(Purchase, SetsTheKitchensNumbersAndTheirKeys) {
   EXPECT_EQ(Common::Res_Price_Item2, 0);
 }
 
-TEST_F(Purchase, AnEffectPlaysOnceForWhatWasBoughtSinceItWasLastSeen) {
+TEST_F(Upgrading, AnEffectPlaysOnceForWhatWasBoughtSinceItWasLastSeen) {
   GameSetting::IDRestaurant = 2;
   Object& station = Object::Create("Station");
   station.SetActive(false);

@@ -7,6 +7,7 @@
 #include "game/data/DataLoginUtils.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/UIMapHandle.h"
+#include "game/map/hub/WorldMap.h"
 #include "game/map/path/UINaviagteButtonHandle.h"
 #include "game/rewards/AchievementControl.h"
 #include "game/rewards/DailyTaskController.h"
@@ -103,6 +104,7 @@ void UIMapHandle::OnInitUINoInternet(bool isFPE) {
   Object& notice = noInternet->Copy(canvas.Get());
   notice.Need<UINoInternetHandle>().isFPE = isFPE;
   notice.SetActive(true);
+  if (WorldMap::Instance) WorldMap::Instance->SetLockDownLoad(false);
   if (UINaviagteButtonHandle::Instance) UINaviagteButtonHandle::Instance->DisableHand();
 }
 

@@ -92,10 +92,20 @@ void ManageLevel::ResetGameplay() {
       false;
 }
 
+void ManageLevel::ChooseRes(int restaurant) {
+  const Start& start = starts[restaurant - 1];
+  if (start.world == GameSetting::IDWorldMap) ScrollMap(start.index, 0.5f);
+  else *start.chosen = true;
+}
+
+// Who came for a restaurant is not led away to the current level.
 void ManageLevel::ScrollChooseRes() {
-  for (const Start& start : starts)
-    if (start.world == GameSetting::IDWorldMap && std::exchange(*start.chosen, false))
-      ScrollMap(start.index, 0);
+  for (const Start& start : starts) {
+    if (start.world != GameSetting::IDWorldMap || !std::exchange(*start.chosen, false)) continue;
+    ScrollMap(start.index, 0);
+    GameSetting::SeclectMap = true;
+    isAutoShowLevel = false;
+  }
 }
 
 void ManageLevel::SetPosGrip() {

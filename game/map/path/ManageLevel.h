@@ -39,7 +39,8 @@ class ManageLevel : public Component {
   // Scrolling counts from 0: the node of level 1.
   void ScrollMap(int idLevel, float duration);  // always in a tenth of a second
   void Scrollmap1(int idLevel) { Centre(idLevel, 0); }
-  void GoTo(int level);  // turns to this level and taps it
+  void ChooseRes(int restaurant);  // turns to it: now, or when the map of its world is entered
+  void GoTo(int level);            // turns to this level and taps it
   void OnScrollToTarget() { Run(OnScrollLevel()); }
   void SetPosGrip();  // where it was on the last visit
   void ResetKey() {}

@@ -77,7 +77,10 @@ void ObjectMap::OnCreated() {
   BindButtons();
   SetActionDownLoad();
   ShowUpgradeButtons();
+  PlaceMarkers();
   CheckShowObjectCloneTut();
+  EventDispatcher::instance.AddListener(EventName::ClickTutCupcakeStep1,
+                                        {this, &ObjectMap::SetActiveTutCupcake});
   for (int i = 0; i < 8; ++i)
     EventDispatcher::instance.AddListener(EventName(int(EventName::ChangeProgressRes1) + i),
                                           {this, &ObjectMap::ChangeProgress});
@@ -100,10 +103,7 @@ void ObjectMap::BindButtons() {
   };
   for (const Slot& slot : slots) {
     if (slot.world != GameSetting::IDWorldMap) continue;
-    auto upgrade = [this, id = slot.restaurant] {
-      OnClickUpgrade(id);
-      PopupUpgrade::InitFromIconMap = bool(PopupUpgrade::Instance);
-    };
+    auto upgrade = [this, id = slot.restaurant] { ClickUpgradeOnMap(id); };
     bind(At(btnUpgradeRes, slot.upgrade), upgrade);
     bind(At(btnProgress, slot.site), upgrade);
   }
@@ -122,6 +122,7 @@ void ObjectMap::OnEnabled() {
   for (const Slot& slot : slots)
     if (slot.world == GameSetting::IDWorldMap && slot.site >= 0) ShowRestaurant(slot);
   Run(WaitForHub());
+  Every("RunAnimBoostTutmap", 2, 3, [this] { RunAnimBoostTutmap(); });
   if (GameSetting::IDWorldMap == 1 && GameSetting::GetKeyUnlock() == 90 && AnimCar) AnimCar->SetActive(true);
 }
 
@@ -160,6 +161,7 @@ void ObjectMap::MakeSite(const Slot& slot) {
   Object& building = contrucResTemplate->Copy(place);
   building.SetActive(true);
   building.SetLocalPos(slot.sitePlace);
+  building.Add<Button>().onClick.Add(*this, [this, id = slot.restaurant] { ClickUpgradeOnMap(id); });
   building.Child(1).Need<Skeleton>().Play("idle", true);
   Object& opening = khaitruongResTemplate->Copy(place);
   opening.SetLocalPos(slot.openingPlace);
@@ -223,6 +225,11 @@ void ObjectMap::OnClickUpgrade(int restaurant) {
   }
   if (restaurant > 1) GameSetting::CheckLoadBundleRes(restaurant);
   UIMapHandle::Instance->OnShowUpgradeRes(restaurant);
+}
+
+void ObjectMap::ClickUpgradeOnMap(int restaurant) {
+  OnClickUpgrade(restaurant);
+  PopupUpgrade::InitFromIconMap = bool(PopupUpgrade::Instance);
 }
 
 void ObjectMap::CheckUpgrade() {

@@ -4,7 +4,6 @@
 #include <array>
 #include <vector>
 
-#include "engine/base/Log.h"
 #include "engine/controls/Button.h"
 #include "engine/sound/AudioSource.h"
 #include "game/core/EventDispatcher.h"
@@ -32,6 +31,9 @@ class ObjectMap : public Component {
   Ref<Button> btnPreviousWorld, btnNextWorld;
   Ref<Object> animHandNewWord, AnimCar, objComingSoon, objNewWorld;
   Ref<AudioSource> audioSource;  // the sounds of the landscape
+  // Gifts above the levels that bring them, until their tutorials take them.
+  Ref<Object> objCupcake, objHeart, objX2Coin, objPatince, objNofire, objEasyCombo, objFastCooking,
+      objHelpingHand;
   bool isclickNextWorld = false;
   bool isClick = false;  // a download begins
   FIELDS(ObjectMap, objUpgradeRes, lstDownloadBtn, btnUpgradeRes, btnProgress, txtProgresRes, ParentRes,
@@ -54,10 +56,11 @@ class ObjectMap : public Component {
   void AnimNewRes(int IDRes);  // opens a restaurant
   void DownloadRes(const std::string& key, const std::string& versionBundle, int IDRes);
   void CheckShowUpgrade();
-  void CheckShowObjectCloneTut() { NotBuilt(); }  // marks levels that bring a new booster
+  void CheckShowObjectCloneTut();  // shows the markers before the next gate
 
   void OnCreated() override;
   void OnEnabled() override;
+  void OnDisabled() override { StopTimer("RunAnimBoostTutmap"); }
   void OnDestroyed() override;
 
  private:
@@ -74,6 +77,10 @@ class ObjectMap : public Component {
   void BindButtons();
   void SetActionDownLoad();
   void ShowUpgradeButtons();
+  void PlaceMarkers();
+  void SetActiveTutCupcake();
+  void RunAnimBoostTutmap();
+  void ClickUpgradeOnMap(int restaurant);
   void ShowRestaurant(const Slot& slot);
   void MakeSite(const Slot& slot);
   void ChangeProgress(EventName restaurant, const Payload& keys);

@@ -85,10 +85,6 @@ void UIController::InitMiniTopbar(bool showCoin, bool showGem, bool showBoost, b
 
 }
 
-void UIController::InitPopupInfoRes(int id) {
-  if (Object* popup = Open("Prefab/UIRestaurantInfo")) Tell(*popup, "UIRestaurantInfo", "OnSetData", id);
-}
-
 void UIController::LoadingMap(int idScene) {
   if (Component* loading = Find("LoadingController"); loading && loading->Call("CheckLoading") == "false")
     return;

@@ -1,0 +1,73 @@
+#include "game/map/path/UIRestaurantInfo.h"
+
+#include "engine/time/Tween.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSupportUI.h"
+#include "game/data/ConnectDB.h"
+#include "game/map/path/KeyGates.h"
+#include "game/map/path/ManageLevel.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/popups/UIController.h"
+
+COMPONENT(UIRestaurantInfo, KeyPopup);
+
+void UIController::InitPopupInfoRes(int id) {
+  Open("Prefab/UIRestaurantInfo")->Need<UIRestaurantInfo>().OnSetData(id);
+}
+
+void UIRestaurantInfo::OnSetData(int id) {
+  if (!KeyGates::Of(id)) return ActionUI(false);
+  OnUpdateKey(id);
+  imgRestaurant->SetSprite(lstImgres.at(size_t(id - 2)));
+  txtName->SetText(Trim(GameData::RestaurantName[id]));
+  LoadReward(id);
+}
+
+void UIRestaurantInfo::OnUpdateKey(int id) {
+  const KeyGate* gate = KeyGates::Of(id);
+  ShowKeys(gate->level - 1);
+  ActionUI(gate == KeyGates::Next() && KeyGates::HasKeys());
+}
+
+void UIRestaurantInfo::ActionUI(bool canOpen) {
+  TextUnlock->object().SetActive(canOpen);
+  txtBtn->object().SetActive(!canOpen);
+  objKey->SetActive(!canOpen);
+  btnOK->onClick.Clear();
+  btnOK->onClick.Add(*this, [this, canOpen] { canOpen ? ClickUnlock() : OnClickOKButton(); });
+}
+
+void UIRestaurantInfo::LoadReward(int IDRes) {
+  const auto table = ConnectDB::Load<std::map<int, TableRewardRest>>("RewardRest");
+  if (auto row = table.find(IDRes); row != table.end()) {
+    rewardGems = row->second.RewardGems;
+    rewardCoins = row->second.RewardCoins;
+    rewardHeart = row->second.RewardIH;
+    ShowMystery = row->second.ShowMystery;
+  }
+  auto show = [this](ItemRewardIAP2020& cell, REWARD_TYPE type, int amount) {
+    cell.object().SetActive(amount > 0 && !ShowMystery);
+    cell.SetReward(type, amount);
+    cell.SetColorLine();
+  };
+  show(*ItemRewardGems, REWARD_TYPE::Gems, rewardGems);
+  show(*ItemRewardCoin, REWARD_TYPE::Coins, rewardCoins);
+  show(*ItemRewardHeart, REWARD_TYPE::HeartIntiny, rewardHeart);
+  imgGift->SetActive(ShowMystery);
+}
+
+void UIRestaurantInfo::ClickUnlock() {
+  if (std::exchange(closing_, true)) return;
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  KeyGates::Open();
+  OnHide();
+}
+
+Sequence UIRestaurantInfo::Close(bool findKey) {
+  if (std::exchange(closing_, true)) co_return;
+  AudioManage::Play(&AudioManage::PlayButtonClose);
+  imgBlack->object().SetActive(false);
+  co_await Tween::Scale(object(), GameSupportUI::endScale, GameSupportUI::timeClose).RealTime();
+  if (findKey) ManageLevel::Instance->GoTo(KeyGates::LevelForKey());
+  Hide();
+}

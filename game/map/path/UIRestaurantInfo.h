@@ -1,0 +1,37 @@
+#pragma once
+// A restaurant that is still a building site: the keys that open it, and what its opening brings.
+#include <string>
+#include <vector>
+
+#include "engine/controls/Button.h"
+#include "game/map/path/KeyPopups.h"
+#include "game/ui/rewards/ItemRewardPopup.h"
+
+class UIRestaurantInfo : public KeyPopup {
+ public:
+  Ref<Image> imgRestaurant;
+  std::vector<std::string> lstImgres;  // from restaurant 2 on
+  Ref<Text> txtName;
+  Ref<Button> btnOK;
+  Ref<Text> txtBtn, TextUnlock;  // its two captions
+  Ref<Object> objKey, imgGift;
+  Ref<ItemRewardIAP2020> ItemRewardGems, ItemRewardCoin, ItemRewardHeart;
+  int rewardGems = 0, rewardCoins = 0, rewardHeart = 0;
+  int ShowMystery = 0;  // not 0: a mystery gift in their place
+  FIELDS(UIRestaurantInfo, imgRestaurant, lstImgres, txtName, btnOK, txtBtn, TextUnlock, objKey, imgGift,
+         ItemRewardGems, ItemRewardCoin, ItemRewardHeart, rewardGems, rewardCoins, rewardHeart, ShowMystery,
+         ClickUnlock, OnClickOKButton, ClosedPopup)
+
+  void OnSetData(int id);
+  void ClickUnlock();
+  void OnClickOKButton() { Run(Close(true)); }  // leads to a key
+  void ClosedPopup() { Run(Close(false)); }
+
+ private:
+  bool closing_ = false;
+
+  void OnUpdateKey(int id);
+  void ActionUI(bool canOpen);
+  void LoadReward(int IDRes);
+  Sequence Close(bool findKey);
+};
