@@ -83,8 +83,6 @@ void UIController::InitMiniTopbar(bool showCoin, bool showGem, bool showBoost, b
     Tell(*bar, "MiniTopbar", "onShow", showCoin, showGem, showBoost, showHeart);
 }
 
-}
-
 void UIController::LoadingMap(int idScene) {
   if (Component* loading = Find("LoadingController"); loading && loading->Call("CheckLoading") == "false")
     return;
