@@ -1,7 +1,35 @@
 #pragma once
-// The banner of a new achievement.
+// The banner on the map that tells of a new tier of an achievement. A tap opens the list.
+#include "game/ui/popups/PopupBase.h"
 
-struct achievementNotice {
+class achievementNotice : public PopupBase {
+ public:
   static inline bool Showing = false;
-  static inline int count = 0;  // 1: it took the place of a popup, which shows again after it
+  static inline int count = 0;  // the number of the popup that last gave way to it
+
+  Ref<Text> txtConten;
+  std::string text;
+  FIELDS(achievementNotice, txtConten, text, ClickButton, ClosePopupOther, WaitOpen)
+
+  void ClickButton();
+  void Hide() override;
+  // For a template that wants them.
+  void ClosePopupOther() { Run(AskForRoom()); }  // once the scene has come
+  void WaitOpen() { Run(ShowDecorations()); }    // of the list, which has to be open
+
+  NamePopups GetNamePopup() const override { return NamePopups::AchievementNotice; }
+  int GetPriority() const override { return 2; }
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override { loadSceneCompleted = Showing = false; }
+  void OnDestroyed() override;
+
+ private:
+  bool loadSceneCompleted = false;
+
+  void SetConten();  // all new tiers count as announced; it shows the last one
+  void SceneHasCome() { loadSceneCompleted = true; }
+  Sequence AutoDestroy();
+  Sequence AskForRoom();
+  Sequence ShowDecorations();
 };

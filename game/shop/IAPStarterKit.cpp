@@ -105,7 +105,7 @@ void IAPStarterKit::OnHide() {
   CloseCounters();
   ShowNavi(true);
   if (UIMapHandle* map = UIMapHandle::Instance.Get(); map && !map->isShowAchie) {
-    ConnectDB::OnSetdataAchie();
+    map->CheckDataAchie();
     map->CheckShowAchievement();
   }
   Hide();

@@ -5,6 +5,7 @@
 #include "game/levelflow/BoostGameplay.h"
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/map/hub/UIMapHandle.h"
+#include "game/rewards/DailyBonus.h"
 #include "game/shop/FirstPurchaseController.h"
 #include "game/shop/ItemShopBoost.h"
 #include "game/shop/PackLabels.h"
@@ -26,12 +27,6 @@ bool IsOnMap() { return GameSetting::STATUSGAME == STATUSGAME::SceneMap; }
 bool LiesOverPopup() {
   return std::ranges::any_of(std::array{"ConvertCoinToGem", "PopupHeart", "DailyTaskController"},
                              UIController::IsOpen);
-}
-
-// The details of an upgrade have a dark of their own. False when they are not open.
-bool BlurUpgrade(bool dark) {
-  if (InfoUpgrade::Instance) InfoUpgrade::Instance->SetUIBlur(dark);
-  return bool(InfoUpgrade::Instance);
 }
 
 void ShowTab(Button& button, TextStyle& caption, const char* picture, bool selected) {
@@ -90,9 +85,17 @@ Sequence ShopController::WaitShowbtnClose(float delay) {
   Tween::Scale(btnClose->object(), 1, 0.1f);
 }
 
+bool ShopController::BlurUpgrade(bool dark) {
+  if (InfoUpgrade::Instance) InfoUpgrade::Instance->SetUIBlur(dark);
+  return bool(InfoUpgrade::Instance);
+}
+
+bool ShopController::HasGifts() {
+  return GameSetting::IDWorldMap != 1 || GameData::OnGetLevel(1) > lastLevelWithoutGifts;
+}
+
 void ShopController::CheckShowNotice() {
-  const bool early = GameSetting::IDWorldMap == 1 && GameData::OnGetLevel(1) <= lastLevelWithoutGifts;
-  Notice->SetActive(!early &&
+  Notice->SetActive(HasGifts() &&
                     !(Preferences::Has("WATCH_DAILY_GIFT") && Preferences::Has("WATCH_WEEKLY_GIFT")));
 }
 
@@ -150,7 +153,7 @@ void ShopController::HideShop() {
 }
 
 void ShopController::Close() {
-  NotBuilt();  // nothing closes while DailyBonus collects its reward
+  if (DailyBonus::Instance && DailyBonus::Instance->collect) return;
   GameSetting::CheckCurrentDay();
   AudioManage::Play(&AudioManage::PlayButtonClose);
   HideShop();

@@ -38,6 +38,9 @@ class ShopController : public PopupBase {
   void OnClickBtnBoost();
   void ShowMore() { OnClickBtnGem(); }
   void ShowShop(TAB_IAP) { imgBlack->SetActive(true); }
+  static bool HasGifts();  // the daily and the weekly one
+  // The details of an upgrade have a dark of their own. False when they are not open.
+  static bool BlurUpgrade(bool dark);
   void CheckShowNotice();
   void Close();
   void HideShop();  // brings nothing back

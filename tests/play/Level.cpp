@@ -13,6 +13,7 @@
 #include "game/data/DataManager.h"
 #include "game/level/ManageRestarant.h"
 #include "tests/play/Bundles.h"
+#include "tests/play/Map.h"
 
 namespace {
 void ChooseRestaurant(int restaurant) {
@@ -27,6 +28,7 @@ void ChooseRestaurant(int restaurant) {
   if (!std::exchange(loaded, true)) ConnectDB::LoadDataGame();
   GameSetting::FeaturePack = 1;  // was offered
   GameSetting::SP_On = 0;        // no welcome offers
+  KeepDailyPopupsAway();
   if (restaurant > 1) DataManager::GetDataRes(restaurant).UnlockRes = "ok";
   if (world == 2) {
     GameData::OnSetLevelUnlock(1, LevelCount(1));

@@ -9,7 +9,14 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/map/path/KeyGates.h"
+#include "game/rewards/Achievement.h"
 #include "tests/play/Bundles.h"
+
+void KeepDailyPopupsAway() {
+  DataManager::GetDataCurrency().TimeLoginGame = "2999/01/01 00:00:00";
+  Preferences::Delete("TIMEWELCOMEBACK_1");
+  for (const auto& [type, row] : ConnectDB::_tableAchievement) Achievement(type).SetAnnounced(5);
+}
 
 void SetProgress(int world, int level, int missingKeys) {
   static bool loaded = false;
@@ -44,6 +51,7 @@ void SetProgress(int world, int level, int missingKeys) {
   GameSetting::isFirstTimeLoginGame = true;
   GameSetting::FeaturePack = 1;  // was offered
   GameSetting::SP_On = 0;        // no welcome offers
+  KeepDailyPopupsAway();
   GameSetting::SetTutorial("Tutorial11", 1);
   GameData::SetTutorialBoostUsingTestbtn(LevelCount(1));
 }

@@ -5,3 +5,6 @@
 // the last `missingKeys`, and all gates before it are open. Nothing opens by itself on the first visit.
 // In world 2 its map and restaurant 5 are installed; the other restaurants are still to be downloaded.
 void SetProgress(int world, int level, int missingKeys = 0);
+
+// No daily bonus, no welcome-back box, and no banner of an achievement.
+void KeepDailyPopupsAway();

@@ -150,6 +150,7 @@ void ButtonMap::ChangeShowbtn(const Payload& decoration) {
   for (const Ref<Object>& group : {groupMenu, iconFoodFest, viewPos}) Show(group, !decorates);
   if (!decorates) return;
   if (textSpine) textSpine->SetTerm("Spin");
+  SetActiveNoticeSpin();
   for (const Ref<Button>& button : {btnStarterKit, btnFPE, btnPiggyBank}) Show(button, false);
   for (const Ref<Object>& group : {GroupSTK, GroupFPE, GroupSSP}) Show(group, false);
 }
@@ -269,10 +270,6 @@ void ButtonMap::clickBtnSocial() {
 
 // ---- Badges ----
 
-void ButtonMap::SetNumAchievement(bool show) {
-  Show(imgNoticeAchie, show);
-  Show(imgNoticebtnMenu, show);
-}
 void ButtonMap::ChangeActiveImgNoticeLoggined(const Payload& shown) { Show(imgLoggined, shown.As<bool>()); }
 void ButtonMap::SetActiveNoticebtnMenu(const Payload& shown) { Show(imgNoticebtnMenu, shown.As<bool>()); }
 void ButtonMap::ChangeActiveNoticeSpin(const Payload& shown) { Show(obNoticeSpin, shown.As<bool>()); }

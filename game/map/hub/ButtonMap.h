@@ -25,6 +25,7 @@ class ButtonMap : public Component, Counters {
   // Badges.
   Ref<Object> objectNummail, objNoticeDailyTask, obNoticeSpin, objNoticeDeco, imgNoticebtnMenu,
       imgNoticeAchie, NoticeFF, imgLoggined, imgIconNoticeSSP;
+  Ref<Object> imgIconStarterKit, imgIconFPE, imgBonusFPE;  // they wobble now and then
   // What leaves to the left, to the right and downwards when a popup opens.
   std::vector<Ref<Object>> groupbtnShowLeftToRight, GroupbtnShowRightToLeft, groupbtnShowDownToUp;
   Ref<Object> lstbtnLeft;
@@ -42,7 +43,7 @@ class ButtonMap : public Component, Counters {
          NoticeFF, imgLoggined, imgIconNoticeSSP, groupbtnShowLeftToRight, GroupbtnShowRightToLeft,
          groupbtnShowDownToUp, lstbtnLeft, ShowLeaderBoard, Showing, clickMenu, isClick, ClickBtnLogin,
          ClickBtnResort, ShowChooseDecorate, BackMap, ClickbtnMission, ClickExChange, clickBtnSocial,
-         ShowLstBtn)
+         ShowLstBtn, imgIconStarterKit, imgIconFPE, imgBonusFPE, ClickClaimDaylyBonus)
 
   // Taps.
   void ClickBtnMail();
@@ -54,6 +55,7 @@ class ButtonMap : public Component, Counters {
   void ClickBtnStarterKit();
   void ClickBtnDailyTask();
   void ClickBtnFPE();
+  void ClickClaimDaylyBonus();  // for the page DailyBonus, beside which it is defined
   void ClickBtnResort();
   void ShowChooseDecorate();
   void clickbtnSSP();
@@ -88,7 +90,8 @@ class ButtonMap : public Component, Counters {
   void SetActiveBubleFree(bool) {}
 
   // Badges.
-  void CheckShowNoticeDailyTask() { NotBuilt(); }
+  void CheckShowNoticeDailyTask();
+  void SetActiveNoticeSpin();
   void SetNumAchievement(bool show);
 
   void OnCreated() override;
@@ -124,6 +127,12 @@ class ButtonMap : public Component, Counters {
   void CountTimeEvent();
   void CountTimeSSP();
   void CountDownTimeSSP();
+
+  // In ButtonMapBadges.cpp.
+  void StartPulses();
+  void AnimStarterKit();
+  void AnimBtnFPE();
+  void AnimBonusFPE();
 
   // In game/shop/PiggyBankManage.cpp.
   Running piggyClock_;

@@ -71,6 +71,7 @@ void ButtonMap::OnEnabled() {
   Repeat("CountTimeWeekly", 60, [] { ForgetGift("WATCH_WEEKLY_GIFT", ConnectDB::tableWeeklyGift); });
   Repeat("CountTimeDaily", 60, [] { ForgetGift("WATCH_DAILY_GIFT", ConnectDB::tableDailyGift); });
   Show(rangeEffectbtnShop, false);
+  StartPulses();
   SetActivebtnSSP();
   SetActiveBtnExchange();
   OfferGemVideo();

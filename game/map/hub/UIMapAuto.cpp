@@ -14,6 +14,7 @@
 #include "game/map/path/ManageLevel.h"
 #include "game/map/path/MysteryGift.h"
 #include "game/map/path/NewRestaurant.h"
+#include "game/rewards/DailyBonusController.h"
 #include "game/rewards/achievementNotice.h"
 #include "game/shop/IAPControler.h"
 #include "game/shop/PackLabels.h"
@@ -115,20 +116,11 @@ void UIMapHandle::InitAutoShowPopup() {
     GameSetting::NoAdsCount = 1;
     return;
   }
-  if ((DataManager::m_DataCurrency.TimeLoginGame.empty() || CheckTimeLogin() >= 1) &&
-      Open("Prefabs/DailyBonus", &UIController::InitDailyBonus))
-    return;
+  if (DailyBonusController::IsDue()) return UIController::Instance->InitDailyBonus();
   if (CheckInitIAP() || CheckInitEvent() || CheckInitPiggy()) return;
   if (std::exchange(GameSetting::isFirstTimeLoginGame, false)) return;
   if (!isShowAchie) CheckShowAchievement();
   Run(waitShowLevelScene());
-}
-
-int UIMapHandle::CheckTimeLogin() {
-  DateTime last;
-  if (!GameSetting::TryParseExactFormat(DataManager::m_DataCurrency.TimeLoginGame.Get(), last)) return 0;
-  const DateTime now = DateTime::Now();
-  return now.Year() > last.Year() ? now.DayOfYear() : now.DayOfYear() - last.DayOfYear();
 }
 
 bool UIMapHandle::CheckInitIAP() {
@@ -224,6 +216,7 @@ bool UIMapHandle::CheckInitPiggy() {
 }
 
 Sequence UIMapHandle::waitShowLevelScene() {
+  co_await Until([this] { return !InitPopupAchie || isShowAchie; });  // no level opens under a banner
   co_await Until([] { return !GameSetting::isEffectKeyCard; });
   co_await Until([] { return !GameSetting::isEffect3star; });
   if (ManageLevel::Instance) ManageLevel::Instance->CheckToShowAuto();

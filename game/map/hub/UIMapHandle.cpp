@@ -1,7 +1,6 @@
 #include "game/map/hub/UIMapHandle.h"
 
 #include "engine/controls/Taps.h"
-#include "engine/device/Device.h"
 #include "engine/objects/Scenes.h"
 #include "game/app/GameController.h"
 #include "game/app/LoadingNew.h"
@@ -15,6 +14,7 @@
 #include "game/map/path/ManageLevel.h"
 #include "game/map/path/ObjectMap.h"
 #include "game/net/APIServerManager.h"
+#include "game/rewards/ThankUpdateVersion.h"
 #include "game/social/NotificationCenter.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
@@ -52,12 +52,15 @@ void UIMapHandle::OnEnabled() {
   events.AddListener(EventName::clickBtnNextWorld, {this, &UIMapHandle::OnShowUnlockWorld});
   events.AddListener(EventName::clickBtnPreviousWorld, {this, &UIMapHandle::OnShowPreviousWorld});
   GameSetting::ScorePlus = 0;
+  DataAchievement::scoreAdded = [] {
+    if (Instance) Instance->CheckDataAchie();
+  };
 }
 
 void UIMapHandle::OnStarted() {
   const bool isMap = GameSetting::STATUSGAME == STATUSGAME::SceneMap;
   if (isMap && APIServerManager::Instance) APIServerManager::Instance->InvokeDoChooseData();
-  CheckThanks();
+  if (ThankUpdateVersion::IsDue()) UIController::Instance->InitThankUpdateVersion();
   if (!canvas) canvas = Object::FindAny("Canvas");
   if (!CameraSceneMap) CameraSceneMap = Object::FindAny("Main Camera");
   GameSetting::isPauseGame = false;
@@ -65,16 +68,15 @@ void UIMapHandle::OnStarted() {
   GameSetting::isCheckUpdateAvailable = false;  // nothing looks for news of the account yet
   SetData();
   Run(IESetVariableEffectKeyCard());
+  SetTimeWelcomeback();
+  Run(PayOwedPrize());
+  CheckTimeDailyTask();
+  CheckDataAchie();  // what a level has reached, before the map chooses what to show
   if (isMap && GameSetting::HasTutorial("Tutorial11")) {
     if (GameSetting::IDWorldMap == 2 && !KeyGates::IsOpen(5)) return;
     if (!UIController::IsOpen("ConfirmLogin")) Run(CheckShowSomething());
   }
   isStoptus = false;
-}
-
-void UIMapHandle::CheckThanks() {
-  const std::string thanked = Preferences::Text("ThanksVersion", Device::version);
-  if (GameConstan::compareString(thanked, Device::version)) UIController::Instance->InitThankUpdateVersion();
 }
 
 void UIMapHandle::SetData() {
@@ -85,8 +87,11 @@ void UIMapHandle::SetData() {
 
 void UIMapHandle::ReLoadCanvas() {
   canvas = Object::FindAny("Canvas");
+  CheckTimeDailyTask();
+  OnCheckTimePlay();
   SetData();
   if (ButtonMap::Instance) ButtonMap::Instance->CheckShowNoticeDailyTask();
+  CheckDataAchie();
   if (Scenes::CurrentNumber() == 3 && !GameSetting::HasTutorial("TUTORIAL_DECORATE") &&
       !GameSetting::HasTutorial("TUTORIAL_DECORATE_BUILD"))
     NotBuilt();  // the decoration's tutorial goes on from its step 1

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
 #include "game/core/EventDispatcher.h"
+#include "game/data/Rewards.h"
 #include "game/data/ShopTables.h"
 #include "game/tutorial/MoreTutorialBase.h"
 #include "game/ui/popups/PopupBase.h"
@@ -40,7 +41,6 @@ class UIMapHandle : public Component {
   bool CheckShowTut();
   Sequence ShowTut(TypeMoreTutorial type);
   void InitAutoShowPopup();
-  int CheckTimeLogin();  // days since the last daily bonus
   bool CheckInitIAP();
   bool CheckInitEvent();
   bool CheckInitPiggy();
@@ -81,7 +81,17 @@ class UIMapHandle : public Component {
   void deactive_btn_video();  // for some seconds
   void OnShowAds();           // an interstitial
 
-  void CheckShowAchievement() { NotBuilt(); }
+  // Days and achievements, see game/rewards/MapChecks.cpp.
+  bool InitPopupAchie = false;  // from the call for the notice of an achievement to its end
+  void SetTimeWelcomeback();
+  void CheckTimeDailyTask();
+  void ResetDataDaily();
+  void CheckRandomDaily();
+  void OnCheckTimePlay();
+  void CheckDataAchie();        // the badge, and whether there is a tier to announce
+  void CheckShowAchievement();  // announces it
+  void CheckEvent();            // asks the server for this week's food festival
+
   void GetListMail() { NotBuilt(); }
 
   void OnCreated() override;
@@ -96,7 +106,10 @@ class UIMapHandle : public Component {
 
   void SetData();
   void RefrestListPopupInited();
-  void CheckThanks();
+  Sequence CreateBoxWCB(std::vector<Reward> rewards);
+  Sequence PayOwedPrize();  // of a spin that was cut short
+  void CheckOpenAchiNotice();
+  Sequence WaitCheckShowAchie();
   Sequence waitShowLevelScene();
   bool CheckFeaturePack();
 

@@ -1,0 +1,167 @@
+#include "game/rewards/DailyBonusController.h"
+
+#include "engine/base/Text.h"
+#include "game/core/GameSetting.h"
+#include "game/core/GameSupportUI.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/rewards/Presents.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/rewards/BoxReward2020.h"
+#include "game/ui/rewards/MiniTopbar.h"
+
+COMPONENT(DailyBonusController, PopupBase);
+COMPONENT(ItemDailyBonus, Component);
+
+namespace {
+Preference<int> nextDay{"DailyBonus"};
+
+bool ReadLastClaim(DateTime& last) {
+  return GameSetting::TryParseExactFormat(DataManager::m_DataCurrency.TimeLoginGame.Get(), last);
+}
+}  // namespace
+
+int DailyBonusController::CheckTimeLogin() {
+  DateTime last;
+  return ReadLastClaim(last) ? int((DateTime::Now().Date() - last.Date()) / 86400) : 0;
+}
+
+bool DailyBonusController::IsDue() {
+  DateTime last;
+  return !ReadLastClaim(last) || CheckTimeLogin() >= 1;
+}
+
+std::vector<Reward> DailyBonusController::RewardsOf(int day) {
+  const size_t i = size_t(day - 1);
+  return {{REWARD_TYPE::Coins, GameSetting::CoinDaily[i]},
+          {REWARD_TYPE::Gems, GameSetting::GemDaily[i]},
+          {REWARD_TYPE::HeartIntiny, GameSetting::intHeartDaily[i]}};
+}
+
+void DailyBonusController::OnCreated() {
+  if (!Instance) Instance = this;
+  btnClose->onClick.Add(*this, [this] { OnclickBtnClose(); });
+}
+
+void DailyBonusController::OnEnabled() {
+  ConnectDB::LoadDailyBonus();
+  if (nextDay < 1 || nextDay > days || CheckTimeLogin() > 1) nextDay = 1;
+  idToday = nextDay;
+  for (const Ref<ItemDailyBonus>& cell : itemDailyBonus) {
+    if (cell->id < idToday) cell->SetUIClaimed();
+    else if (cell->id == idToday) cell->SetUIToday();
+    else cell->SetUINormal();
+  }
+  ShowMinitopbar(idToday);
+  Show();
+  EventDispatcher::instance.Dispatch(EventName::ShowHand, 1.f);
+}
+
+void DailyBonusController::ShowMinitopbar(int day) { Presents::OpenCounters(RewardsOf(day)); }
+
+void DailyBonusController::Show() {
+  PopupBase::Show();
+  GameSetting::setAlphaBlack(*imgBlack);
+  if (UIMapHandle::Instance) EventDispatcher::instance.Dispatch(EventName::HideNavi);
+}
+
+void DailyBonusController::OnclickBtnClaim() {
+  if (!btnClaim->IsActive() || BoxReward2020::Instance) return;
+  btnClaim->SetActive(false);
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  const std::vector<Reward> rewards = RewardsOf(idToday);
+  {
+    SaveTransaction together;
+    GrantRewards(rewards, {"DailyBonus_Reward", "DailyBonus_Reward", "DailyBonus_Reward"});
+    DataManager::m_DataCurrency.TimeLoginGame = GameSetting::ConvertTimeToString(DateTime::Now());
+    nextDay = idToday % days + 1;
+  }
+  if (idToday == days) return CreateDataBoxReward(rewards);
+  const Object& icon = itemDailyBonus.at(size_t(idToday - 1))->imgReward->object();
+  for (const Reward& reward : rewards)
+    if (reward.amount > 0) Presents::Fly(*this, reward.type, icon, 0.2f, [this] { Run(IEHIDE(1)); });
+}
+
+// The box takes over the counters, and gives them back.
+void DailyBonusController::CreateDataBoxReward(const std::vector<Reward>& rewards) {
+  BoxReward2020::Present(rewards);
+  GameSetting::isShowEvent = true;
+  Hide();
+}
+
+Sequence DailyBonusController::IEHIDE(float seconds) {
+  co_await Seconds(seconds);
+  Close();
+  ReShowPopupOther();
+}
+
+void DailyBonusController::ReShowPopupOther() {
+  if (UIMapHandle::Instance) UIMapHandle::Instance->RefreshShowPopup();
+}
+
+void DailyBonusController::OnclickBtnClose() {
+  AudioManage::Play(&AudioManage::PlayButtonClose);
+  Close();
+}
+
+void DailyBonusController::Close() {
+  MiniTopbar::Close();
+  Hide();
+}
+
+// ---- A day ----
+
+void ItemDailyBonus::OnCreated() { txtDay->SetTerm(Cat("Daily", id)); }
+
+void ItemDailyBonus::SetUINormal() { Show(Day::Coming); }
+void ItemDailyBonus::SetUIClaimed() { Show(Day::Claimed); }
+
+void ItemDailyBonus::SetUIToday() {
+  Show(Day::Today);
+  tween = Tween::Scale(imgBg->object(), 1.05f, 1).Loop(-1, true).RealTime();
+}
+
+void ItemDailyBonus::Show(Day day) {
+  const bool today = day == Day::Today, coming = day == Day::Coming;
+  tween.Kill();
+  imgBg->object().scale = {1, 1};
+  imgBg->SetSprite(coming ? sprBgNormal : sprBgToday);
+  content->SetActive(true);
+  imgLight->SetActive(today);
+  objToday->SetActive(today);
+  objLight->SetActive(!coming);
+  objNomalDay->SetActive(coming || (today && id == DailyBonusController::days));
+  imgCheck->SetActive(day == Day::Claimed);
+  SetTypeReward(today);
+}
+
+// The first reward of the day stands for all. The last day shows its box.
+void ItemDailyBonus::SetTypeReward(bool runAnim) {
+  if (id == DailyBonusController::days) return;
+  const std::vector<Reward> rewards = DailyBonusController::RewardsOf(id);
+  const auto shown = std::ranges::find_if(rewards, [](const Reward& reward) { return reward.amount > 0; });
+  txtReward->SetText(runAnim ? "" : shown == rewards.end() ? "0" : Presents::Amount(*shown));
+  if (shown == rewards.end()) return;
+  imgReward->SetSprite(GetSpriteBoost::GetSprite(int(shown->type)));
+  if (runAnim) Run(AnimTextReward(*shown));
+}
+
+Sequence ItemDailyBonus::AnimIcon(Ref<Object> image) {
+  double pause = 0.2;
+  for (float scale : {1.2f, 0.9f, 1.1f, 0.95f, 1.05f, 1.f}) {
+    Tween::Scale(*image, scale, 0.1f);
+    co_await Seconds(std::exchange(pause, 0.1));
+  }
+}
+
+Sequence ItemDailyBonus::AnimTextReward(Reward reward) {
+  co_await AnimIcon(imgReward->object());
+  GameSupportUI::OnPlayCountEffect(0, reward.amount, 0.8f, *txtReward, "",
+                                   reward.type == REWARD_TYPE::HeartIntiny ? "m" : "");
+  imgCheck->SetActive(true);
+  RotionLight();
+  co_await AnimIcon(imgCheck);
+}
+
+void ItemDailyBonus::RotionLight() { Tween::Spin(*imgLight, -360, 18).SetEase(Ease::Linear).Loop(200); }

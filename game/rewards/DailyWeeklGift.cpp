@@ -1,0 +1,150 @@
+#include "game/rewards/DailyWeeklGift.h"
+
+#include <cmath>
+
+#include "engine/base/Text.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/core/GameUtils.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/levelflow/UIGameplayManager.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/rewards/DailyTaskController.h"
+#include "game/services/AllAdsController.h"
+#include "game/shop/ShopController.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/popups/UIController.h"
+#include "game/ui/rewards/BoxReward2020.h"
+#include "game/ui/rewards/MiniTopbar.h"
+
+COMPONENT(DailyWeeklGift, Component);
+
+namespace {
+constexpr struct {
+  const char *stamp, *place, *purchase, *info;
+} kinds[] = {{"WATCH_DAILY_GIFT", "DailyWeekGift", "Buy_daily_gift", "Weekly Gift/InfoDailyGift"},
+             {"WATCH_WEEKLY_GIFT", "WeeklyGift", "Buy_weekly_gift", "Weekly Gift/InfoWeeklyGift"}};
+
+const auto& Kind(TypeGift type) { return kinds[int(type)]; }
+
+// Price and period are those of the first row.
+int Price(TypeGift type) {
+  return type == TypeGift::Daily ? ConnectDB::tableDailyGift.at(1).GemBuy
+                                 : ConnectDB::tableWeeklyGift.at(1).GemBuy;
+}
+int Minutes(TypeGift type) {
+  return type == TypeGift::Daily ? ConnectDB::tableDailyGift.at(1).Time
+                                 : ConnectDB::tableWeeklyGift.at(1).Time;
+}
+
+template <class Table>
+const auto& AnyRow(const Table& table) {
+  return std::next(table.begin(), Random::Range(0, int(table.size())))->second;
+}
+
+std::vector<Reward> Draw(TypeGift type) {
+  if (type == TypeGift::Daily) {
+    const TableDailyGift& row = AnyRow(ConnectDB::tableDailyGift);
+    return {{REWARD_TYPE(row.Reward), row.Quantity}};
+  }
+  const TableWeeklyGift& row = AnyRow(ConnectDB::tableWeeklyGift);
+  return PairRewards(row.Reward, row.Quantity);
+}
+}  // namespace
+
+void DailyWeeklGift::OnCreated() {
+  btnBuy->onClick.Add(*this, [this] { objPrice->IsActive() ? BuyGift() : WatchAds(); });
+  infoBtn->onClick.Add(*this, [this] { ShowInfo(); });
+  Every("CountTime", 60, 60, [this] { CountTime(); });
+}
+
+void DailyWeeklGift::OnEnabled() {
+  ConnectDB::GetDailyGiftShop();
+  ConnectDB::GetWeekGiftShop();
+  CountTime();
+  if (!ShopController::HasGifts()) object().SetActive(false);
+}
+
+void DailyWeeklGift::ShowInfo() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  UIController::Instance->InitPopupWarning(1, object(), Words::Get(Kind(type).info), {0, 160}, 1);
+}
+
+// ---- Free or not ----
+
+std::string DailyWeeklGift::TimeText(TypeGift type, int seconds) {
+  const bool weekly = type == TypeGift::Weekly;
+  return GameUtils::GetTimeString(weekly && seconds >= 86400  ? "%ddd %hhh"
+                                  : weekly || seconds >= 3600 ? "%hhh %mmm"
+                                                              : "%mmm",
+                                  seconds);
+}
+
+void DailyWeeklGift::CountTime() {
+  DateTime taken;
+  const bool stamped = GameSetting::TryParseExactFormat(Preferences::Text(Kind(type).stamp), taken);
+  const double left = stamped ? taken.AddSeconds(Minutes(type) * 60) - DateTime::UtcNow() : 0;
+  if (left > 0) OnSetUIPrice(int(left));
+  else OnSetUIWatchAdsToFree();
+  if (ShopController::Instance) ShopController::Instance->CheckShowNotice();
+}
+
+void DailyWeeklGift::OnSetUIWatchAdsToFree() {
+  Preferences::Delete(Kind(type).stamp);
+  Content->SetText(Words::Get("Weekly Gift/Open_now"));
+  ShowFace(false);
+}
+
+void DailyWeeklGift::OnSetUIPrice(int secondsLeft) {
+  Content->SetText(Cat(Words::Get("Weekly Gift/ContentCountGift"), " ", TimeText(type, secondsLeft)));
+  txtPrice->SetText(Cat(Price(type)));
+  ShowFace(true);
+}
+
+void DailyWeeklGift::ShowFace(bool priced) {
+  objTextFree->SetActive(!priced);
+  objPrice->SetActive(priced);
+  btnBuy->object().Need<Image>().SetSprite(priced ? "small_yellow" : "small_green");
+}
+
+// ---- Opening ----
+
+void DailyWeeklGift::WatchAds() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  if (BoxReward2020::Instance) return;
+  const bool canPay = AllAdsController::PayWithVideo(*this, Kind(type).place, [this] {
+    RewardAds([this] {
+      Preferences::SetText(Kind(type).stamp, GameSetting::ConvertTimeToString(DateTime::UtcNow()));
+    });
+  });
+  if (canPay) return;
+  if (UIGameplayManager::Instance) UIGameplayManager::Instance->OnInitNoInternet();
+  else UIMapHandle::Instance->OnInitUINoInternet(false);
+}
+
+void DailyWeeklGift::BuyGift() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  if (BoxReward2020::Instance) return;
+  if (const int lacking = Price(type) - GameConstan::GetGem(); lacking > 0) return OnCheckBuyGem(lacking);
+  RewardAds([this] {
+    GameConstan::AddGem("BoostShop", Kind(type).purchase, Kind(type).purchase, -Price(type));
+    Counters::CountUp();
+  });
+}
+
+void DailyWeeklGift::OnCheckBuyGem(int gems) { UIController::Instance->InitShopAI(gems); }
+
+void DailyWeeklGift::RewardAds(const std::function<void()>& pay) {
+  const std::vector<Reward> RewardsAds = Draw(type);
+  MiniTopbar::Open(true, true, false, true);
+  {
+    SaveTransaction together;
+    pay();
+    GrantRewards(RewardsAds, DailyTaskController::source);
+  }
+  BoxReward2020::Present(RewardsAds);
+  ShopController::BlurUpgrade(true);
+  CountTime();
+}

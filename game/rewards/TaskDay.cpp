@@ -1,0 +1,101 @@
+#include "game/rewards/TaskDay.h"
+
+#include <algorithm>
+
+#include "engine/base/Text.h"
+#include "game/core/GameSetting.h"
+#include "game/data/ConnectDB.h"
+#include "game/net/APIResults.h"
+
+namespace {
+constexpr auto drawnKey = "RANDOM_DAILY_1", endKey = "COUNT_TIME_DAILYTASK_1", giftKey = "DAILY_TASK_GIFT";
+
+std::string ShownKey(int group) { return Cat("SHOW_DAILY_TASK", group); }
+std::string ScoreKey(int idTask) { return Cat("ScoreTask", idTask); }
+std::string DoneKey(int idTask) { return Cat("DONE_DAILY_TASK", idTask); }
+std::string BoxKey(int box) { return Cat("CLAIM_GIFT_DAILYTASK", box); }
+int OneOf(size_t count) { return Random::Range(1, int(count) + 1); }
+}  // namespace
+
+void TaskDay::Draw() {
+  const bool drawn = Preferences::Has(drawnKey);
+  Preferences::Transaction together;
+  // A day whose end cannot be read would last for ever.
+  if (!drawn || !SecondsLeft())
+    Preferences::SetText(endKey, GameSetting::ConvertTimeToString(DateTimeUtils::GetTomorrowTimeStamp()));
+  if (!drawn) {
+    ConnectDB::LoadDataDailyTask();
+    ConnectDB::LoadGiftDailyTask();
+    Preferences::SetInt(giftKey, OneOf(ConnectDB::_tableGiftDailyTask.size()));
+    for (const auto& [group, rows] : ConnectDB::_tableDailyTask)
+      if (!Preferences::Has(ShownKey(group))) Preferences::SetInt(ShownKey(group), OneOf(rows.size()));
+    Preferences::SetText(drawnKey, "Ok");
+  }
+  GameSetting::OnSetdataDailyTask();
+}
+
+void TaskDay::Wipe() {
+  Preferences::Transaction together;
+  for (const char* key : {drawnKey, giftKey, "DAILYTASK_NUM_WATCHED_F5"}) Preferences::Delete(key);
+  for (const auto& [group, rows] : ConnectDB::_tableDailyTask) {
+    Preferences::Delete(ShownKey(group));
+    for (const TableDailyTask& row : rows) {
+      Preferences::Delete(ScoreKey(row.IdTask));
+      Preferences::Delete(DoneKey(row.IdTask));
+    }
+  }
+  for (int box = 0; box < boxes; ++box) Preferences::Delete(BoxKey(box));
+}
+
+std::optional<double> TaskDay::SecondsLeft() {
+  DateTime end;
+  if (!GameSetting::TryParseExactFormat(Preferences::Text(endKey), end)) return {};
+  return end - DateTime::Now();
+}
+
+// ---- Tasks ----
+
+bool TaskDay::IsClaimed(int idTask) { return Preferences::Has(DoneKey(idTask)); }
+void TaskDay::SetClaimed(int idTask) { Preferences::SetText(DoneKey(idTask), "ok"); }
+
+int TaskDay::ClaimedCount() {
+  return int(std::ranges::count_if(GameSetting::LstDailyObj, IsClaimed, &DailyTaskObj::idTask));
+}
+
+void TaskDay::Replace(int group, int oldTask, int row) {
+  Preferences::Transaction together;
+  Preferences::SetInt(ShownKey(group), row + 1);
+  Preferences::Delete(ScoreKey(oldTask));
+  Preferences::Delete(ScoreKey(ConnectDB::_tableDailyTask.at(group).at(size_t(row)).IdTask));
+  GameSetting::OnSetdataDailyTask();
+}
+
+// ---- Boxes ----
+
+bool TaskDay::IsBoxClaimed(int box) { return Preferences::Has(BoxKey(box)); }
+void TaskDay::SetBoxClaimed(int box) { Preferences::SetText(BoxKey(box), "Ok"); }
+
+bool TaskDay::IsBoxReady(int box) {
+  return box >= 0 && box < boxes && ClaimedCount() >= needed[box] && !IsBoxClaimed(box);
+}
+
+std::vector<Reward> TaskDay::BoxRewards(int box) {
+  const auto& sets = ConnectDB::_tableGiftDailyTask;
+  auto set = sets.find(Preferences::Int(giftKey, 1));
+  if (set == sets.end()) set = sets.begin();  // the table has changed since the draw
+  if (set == sets.end() || size_t(box) >= set->second.size()) return {};
+  const GiftBoxDaily& row = set->second[size_t(box)];
+  std::vector<Reward> rewards;
+  for (auto [kind, amount] :
+       {std::pair{row.Type1, row.Num1}, {row.TypeBoost1, row.Numboost1}, {row.TypeBoost2, row.Numboost2}})
+    if (kind >= 0) rewards.push_back({REWARD_TYPE(kind), amount});
+  return rewards;
+}
+
+bool TaskDay::HasSomethingToClaim() {
+  auto reached = [](const DailyTaskObj& task) {
+    return GameSetting::GetScoreDailyTask(task.idTask) >= task.Goal && !IsClaimed(task.idTask);
+  };
+  return std::ranges::any_of(GameSetting::LstDailyObj, reached) ||
+         std::ranges::any_of(std::array{0, 1, 2}, IsBoxReady);
+}

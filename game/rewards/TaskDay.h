@@ -1,0 +1,31 @@
+#pragma once
+// The day of the daily tasks as it is stored: which tasks and gifts were drawn, what was claimed, and when it
+// ends. Progress is counted by DailyTasks.
+#include <optional>
+#include <vector>
+
+#include "engine/time/Clock.h"
+#include "game/data/Rewards.h"
+
+struct TaskDay {
+  static constexpr int tasks = 8;
+  static constexpr int boxes = 3;
+  static constexpr int needed[boxes] = {2, 4, tasks};  // claimed tasks that open each box
+
+  static void Draw();  // a task of each group and a set of gifts, unless the day has them
+  static void Wipe();
+  static std::optional<double> SecondsLeft();  // by the local clock; nothing before the first draw
+  static bool IsOver() { return SecondsLeft().value_or(1) <= 0; }
+
+  static bool IsClaimed(int idTask);
+  static void SetClaimed(int idTask);
+  static int ClaimedCount();                             // of the tasks that are shown
+  static void Replace(int group, int oldTask, int row);  // both tasks lose their progress; rows count from 0
+
+  static bool IsBoxClaimed(int box);
+  static bool IsBoxReady(int box);
+  static void SetBoxClaimed(int box);
+  static std::vector<Reward> BoxRewards(int box);
+
+  static bool HasSomethingToClaim();
+};
