@@ -14,6 +14,7 @@
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/ui/popups/UIController.h"
+#include "tests/play/Map.h"
 
 namespace {
 // The map of world 1 as somebody sees it who comes back from a level.
@@ -22,6 +23,7 @@ struct MapScreenTest : testing::Test {
     Zestoria();
     ConnectDB::LoadDataGame();
     GameSetting::SetTutorial("Tutorial11", 1);
+    KeepDailyPopupsAway();
   }
   ~MapScreenTest() override { Stage::Clear(); }
 

@@ -13,6 +13,7 @@
 #include "tests/play/Bundles.h"
 
 void KeepDailyPopupsAway() {
+  ConnectDB::LoadDataAchievement();
   DataManager::GetDataCurrency().TimeLoginGame = "2999/01/01 00:00:00";
   Preferences::Delete("TIMEWELCOMEBACK_1");
   for (const auto& [type, row] : ConnectDB::_tableAchievement) Achievement(type).SetAnnounced(5);
@@ -66,3 +67,6 @@ static const bool added = Scenario::Add("map", [](const std::string& rest) {
   Scenes::ShowNow(Cat("Map", world));
   Scenario::Frame();
 });
+
+// For scenarios that get to the map by taps and are about something else.
+static const bool undisturbed = Scenario::Add("undisturbed", [](const std::string&) { KeepDailyPopupsAway(); });
