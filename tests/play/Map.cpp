@@ -69,4 +69,5 @@ static const bool added = Scenario::Add("map", [](const std::string& rest) {
 });
 
 // For scenarios that get to the map by taps and are about something else.
-static const bool undisturbed = Scenario::Add("undisturbed", [](const std::string&) { KeepDailyPopupsAway(); });
+static const bool undisturbed =
+    Scenario::Add("undisturbed", [](const std::string&) { KeepDailyPopupsAway(); });

@@ -140,6 +140,7 @@ TEST_F(DailyTest, EachSpinEndsWithItsSlotUnderThePointer) {
   GameSetting::Num_Levels = 90;
   UIController::Instance->InitPopupSpinWheel();
   SpinWheel& wheel = *SpinWheel::Instance;
+  const int coins = GameConstan::GetCoin();
   for (int slot = 0; slot < SpinPrize::slots; ++slot) {
     std::array<int, 7> weights{};
     if (slot > 0) weights[size_t(slot - 1)] = 100;
@@ -154,7 +155,7 @@ TEST_F(DailyTest, EachSpinEndsWithItsSlotUnderThePointer) {
     wheel.Clam();  // and the next spin begins while the prize flies
   }
   EXPECT_EQ(GameSetting::GetScoreDailyTask(12), 4);
-  EXPECT_EQ(GameConstan::GetCoin(), Common::SpinRewardPack3);
+  EXPECT_EQ(GameConstan::GetCoin(), coins + Common::SpinRewardPack3);
 }
 
 TEST_F(DailyTest, TiersThatAreReachedTogetherAreAnnouncedOnce) {
