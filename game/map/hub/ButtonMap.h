@@ -43,7 +43,7 @@ class ButtonMap : public Component, Counters {
          NoticeFF, imgLoggined, imgIconNoticeSSP, groupbtnShowLeftToRight, GroupbtnShowRightToLeft,
          groupbtnShowDownToUp, lstbtnLeft, ShowLeaderBoard, Showing, clickMenu, isClick, ClickBtnLogin,
          ClickBtnResort, ShowChooseDecorate, BackMap, ClickbtnMission, ClickExChange, clickBtnSocial,
-         ShowLstBtn, imgIconStarterKit, imgIconFPE, imgBonusFPE, ClickClaimDaylyBonus, ClickBtnSpin)
+         ShowLstBtn, imgIconStarterKit, imgIconFPE, imgBonusFPE, ClickClaimDaylyBonus)
 
   // Taps.
   void ClickBtnMail();
