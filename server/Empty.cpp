@@ -9,7 +9,4 @@ Json NoRecord(ServerCall&) { return NotBuilt(), Json::Object(); }
 const bool events = Service::Add({.protocols = {{"event_ft_get_current", NoList},
                                                 {"event_ft_claiming_reward", NoRecord},
                                                 {"event_fsc_get_event_info_this_week", NoRecord}}});
-
-const bool teams = Service::Add(
-    {.protocols = {{"email_user_get", NoList}, {"team_me", NoRecord}, {"team_info_get_list", NoRecord}}});
 }  // namespace

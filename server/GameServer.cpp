@@ -93,8 +93,10 @@ void GameServer::StartInsideTheGame() {
 // ---- On its thread ----
 
 void GameServer::Transact(const std::function<void(ServerState&)>& work) {
-  ServerState state{sql_, options_.clock(), origin_};
+  ServerState state{sql_, options_.clock(), origin_, memory_};
+  memory_.onCommit.clear();
   sql_.Transaction([&] { work(state); });
+  for (const auto& step : std::exchange(memory_.onCommit, {})) step();
 }
 
 // For work that nobody waits for.
@@ -108,15 +110,21 @@ void GameServer::TransactLogged(const std::function<void(ServerState&)>& work) {
   }
 }
 
-Listener::Reply GameServer::Answer(std::string_view target, std::string_view body) {
-  const std::string_view path = target.substr(0, target.find('?'));
-  const std::string_view protocol = path.starts_with(protocolPath) ? path.substr(protocolPath.size()) : "";
+const GameServer::Fault* GameServer::Meet(std::string_view protocol) {
   if (auto count = counts_.find(protocol); count != counts_.end()) ++count->second;
   const auto fault = std::ranges::find_if(faults_, [&](const Fault& each) {
     return each.times != 0 && (each.protocol.empty() || each.protocol == protocol);
   });
-  if (fault == faults_.end()) return Work(path, protocol, body);
+  if (fault == faults_.end()) return nullptr;
   if (fault->times > 0) --fault->times;
+  return &*fault;
+}
+
+Listener::Reply GameServer::Answer(std::string_view target, std::string_view body) {
+  const std::string_view path = target.substr(0, target.find('?'));
+  const std::string_view protocol = path.starts_with(protocolPath) ? path.substr(protocolPath.size()) : "";
+  const Fault* fault = Meet(protocol);
+  if (!fault) return Work(path, protocol, body);
   if (fault->kind == Fault::Kind::Lose) Work(path, protocol, body);
   return fault->reply;
 }
@@ -147,8 +155,15 @@ Listener::Reply GameServer::Work(std::string_view path, std::string_view protoco
 }
 
 Listener::Handlers GameServer::Handlers() {
-  for (const Service& service : Service::All())
+  for (const Service& service : Service::All()) {
     for (const auto& protocol : service.protocols) counts_[protocol.first] = 0;
+    for (const auto& event : service.events) counts_[event.first] = 0;
+  }
+  memory_.meet = [this](std::string_view event) {
+    using enum ServerMemory::Mood;
+    const Fault* fault = Meet(event);
+    return !fault ? Willing : fault->reply.status ? Refusing : Silent;
+  };
   auto tell = [this](auto Service::* hook) {
     return [this, hook](std::string_view target, Listener::Socket socket, auto... text) {
       if (const auto handler = SocketService(target)->*hook)
@@ -165,8 +180,8 @@ Listener::Handlers GameServer::Handlers() {
               },
           .opened =
               [this, opened = tell(&Service::opened)](std::string_view target, Listener::Socket socket) {
-                std::erase_if(sockets_, [](const auto& each) { return each.expired(); });
-                sockets_.push_back(socket);
+                std::erase_if(memory_.sockets, [](const auto& each) { return each.expired(); });
+                memory_.sockets.push_back(socket);
                 opened(target, socket);
               },
           .closed = tell(&Service::closed),
@@ -197,7 +212,7 @@ void GameServer::Mend() {
 }
 void GameServer::DropSockets() {
   Do([&](ServerState&) {
-    for (const auto& each : sockets_)
+    for (const auto& each : memory_.sockets)
       if (const auto socket = each.lock()) socket->Close();
   });
 }

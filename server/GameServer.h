@@ -21,7 +21,7 @@ class GameServer {
   void Tick();                                             // about once a second; does not wait
   void Do(const std::function<void(ServerState&)>& work);  // on its thread, after all before; waits for it
 
-  // For tests: how it fails at a protocol, or at everything when that is empty.
+  // For tests: how it fails at a protocol or an event, or at everything when that is empty.
   struct Fault {
     enum class Kind { Answer, Lose };  // in place of doing it; or does it and hangs up
     std::string protocol;
@@ -40,12 +40,13 @@ class GameServer {
   std::string origin_;
   std::vector<Fault> faults_;
   std::map<std::string, int, std::less<>> counts_;
-  std::vector<std::weak_ptr<ClientSocket>> sockets_;
+  ServerMemory memory_;
   std::unique_ptr<Listener> listener_;  // ends first
 
   void Listen();
   void Transact(const std::function<void(ServerState&)>& work);
   void TransactLogged(const std::function<void(ServerState&)>& work);
+  const Fault* Meet(std::string_view protocol);
   Listener::Reply Answer(std::string_view target, std::string_view body);
   Listener::Reply Work(std::string_view path, std::string_view protocol, std::string_view body);
   Listener::Handlers Handlers();

@@ -16,6 +16,19 @@ class ClientSocket {
   virtual ~ClientSocket() = default;
   virtual void Send(std::string text) = 0;
   virtual void Close() = 0;
+
+  int account = 0;  // whose it is, once that is proved
+  int topic = 0;    // the team to which it listens
+  int quietTicks = 0;
+};
+
+// What the server keeps in memory while it runs.
+struct ServerMemory {
+  std::vector<std::weak_ptr<ClientSocket>> sockets;
+  std::vector<std::function<void()>> onCommit;  // of this transaction; forgotten when that is taken back
+  // Counts an event of a socket. For tests it may be refused, or get no answer.
+  enum class Mood { Willing, Refusing, Silent };
+  std::function<Mood(std::string_view event)> meet;
 };
 
 // What every handler works with.
@@ -23,6 +36,9 @@ struct ServerState {
   Sql& sql;
   DateTime now;        // UTC
   std::string origin;  // "http://127.0.0.1:PORT"
+  ServerMemory& memory;
+
+  long long Seconds() const { return now.ms / 1000; }  // as tables keep the time
 };
 
 // Thrown by a handler: what it has written is taken back, and the client gets this status.
@@ -43,11 +59,19 @@ struct ServerCall : ServerState {
   int User() const;  // the account of "user_id", once "device_id" has logged in to it
 };
 
+// An event that came over the socket.
+struct SocketCall : ServerState {
+  ClientSocket& socket;
+  Json payload;
+};
+
 struct Service {
   Sql::Statement tables = "";
   void (*prepare)(ServerState&) = nullptr;  // at each start, once all tables are there
   // Each gives the "data" of an answer with status "0".
   std::vector<std::pair<const char*, Json (*)(ServerCall&)>> protocols;
+  // Each gives the "data" of the event NAME_result for the sender; null when it has told what is to be told.
+  std::vector<std::pair<const char*, Json (*)(SocketCall&)>> events;
   // Answers a path outside of the protocols with a type of content and a body; with an empty type when the
   // path is not its own.
   std::pair<std::string, std::string> (*page)(ServerState&, std::string_view path) = nullptr;
@@ -64,3 +88,4 @@ struct Service {
 };
 
 std::string ServerTime(DateTime time);  // "2026/06/01 08:00:00"
+inline std::string ServerTime(long long seconds) { return ServerTime(DateTime{seconds * 1000}); }

@@ -8,6 +8,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/device/Settings.h"
+#include "engine/network/SocketIo.h"
 #include "engine/network/Transfer.h"
 #include "engine/objects/Component.h"
 #include "engine/storage/Files.h"
@@ -83,7 +84,7 @@ void Http::Exchange::Begin(HttpRequest request) {
   transfer->request = std::move(request);
   if (local || transfer->ended || !switchedOn) return;
   Transfer::Send(transfer);
-  if (Network::lockstep && IsThisMachine(transfer->request.address)) Await();
+  if (Network::IsInLockstep(transfer->request.address)) Await();
 }
 
 void Http::Exchange::Await() {
@@ -185,7 +186,10 @@ void Network::Step() {
     if (!answered || !answer.exchange_->host) continue;
     Guarded(*answer.exchange_->host, "answer from the network", [&] { answered(answer); });
   }
+  SocketIo::StepAll();
 }
+
+bool Network::IsInLockstep(std::string_view address) { return lockstep && IsThisMachine(address); }
 
 bool Network::IsReachable() {
   const Settings& settings = Settings::Get();

@@ -57,7 +57,7 @@ class Http {
 
 class Network {
  public:
-  static void Step();  // once a frame: answers all requests that have ended
+  static void Step();  // once a frame: answers all requests that have ended, then serves the sockets
   // While false, every request fails. Anyone who wants to see how the game does without can switch it off.
   static bool IsReachable();
   static void SwitchOn(bool on);
@@ -65,6 +65,7 @@ class Network {
   // For scenarios, whose frames are faster than any server: a request to this machine is worked off as it is
   // sent, and answered in the next frame, or as many seconds later as `delay` says.
   static inline bool lockstep = false;
+  static bool IsInLockstep(std::string_view address);
   static inline std::function<double(const HttpRequest&)> delay;
 };
 

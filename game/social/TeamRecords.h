@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/Values.h"
+#include "engine/time/Clock.h"
 
 struct TeamData {
   int id = 0;
@@ -52,6 +53,23 @@ struct InfoFriends {
   FIELDS(InfoFriends, id, name, star, level, team_id, username, avatar_id, avatar_url, login_type)
 };
 
+// What `request_type` says.
+struct MESSAGE_TYPE {
+  enum {
+    CHAT = -1,
+    HEART,
+    BOOST,
+    GREEN_MSG,
+    YELLOW_MSG,
+    RED_MSG,
+    REQUEST_JOIN,
+    MEMBER_JOIN,
+    MEMBER_LEFT,
+    NEW_RESTAURANT,
+    UPGRADE_FULL
+  };
+};
+
 // A line of the team's chat, or a request for help in it.
 struct MessageData {
   std::string msg;
@@ -67,4 +85,9 @@ struct MessageData {
   FIELDS(MessageData, msg, user_id, fullname, avatar_id, avatar_url, request_id, object_type, request_type,
          request_number, accepted_number, time_request, time_expired, accepted_users, msg_error, sticker_id,
          sticker_cate, avatar_frame)
+
+  std::vector<std::string> ParseAcceptedUsers() const;
+  // UTC; the year 1 when the server has named none.
+  DateTime GetExpiredTime() const;
+  DateTime GetExpiredTimeRequest() const;  // when it was sent
 };

@@ -1,5 +1,5 @@
-// Steps that make the server inside the game misbehave. PROTOCOL may be `all`; with `once` at the end a fault
-// meets the next request only.
+// Steps that make the server inside the game misbehave. PROTOCOL may be `all`, or for refuse, silent and got
+// an event of the socket; with `once` at the end a fault meets the next request only.
 //   server refuse PROTOCOL          status "1"
 //   server answer PROTOCOL BODY     whatever stands there, with HTTP status 200
 //   server fail PROTOCOL 502        that HTTP status
@@ -11,12 +11,17 @@
 //   server got PROTOCOL 3           expects so many requests since the start
 //   server has the save             expects it to equal the device's
 //   server elsewhere world1_i unlock 12     another device pushes this value
+//   server mate says WORDS          a made-up member of the player's team
+//   server mail 1 TITLE [{"type":15,"quantity":5}]      of that type, good for two days; the gift may be
+//   missing
 #include "tests/play/Server.h"
 #include "engine/app/Scenario.h"
 #include "engine/network/Http.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataSyncUtils.h"
 #include "server/Accounts.h"
+#include "server/Mail.h"
+#include "server/Teams.h"
 
 std::string SaveDifference(GameServer& server) {
   Json there;
@@ -50,9 +55,32 @@ void Delay(const std::string& protocol, double seconds, int times) {
   };
 }
 
+void LetMateSay(GameServer& server, const std::string& words) {
+  server.Do([&, user = DataLoginUtils::SyncUserId.Get()](ServerState& state) {
+    const Json mate =
+        state.sql.Row("SELECT min(account) id FROM members WHERE team = ? AND account < ? AND NOT pending",
+                      Teams::Of(state.sql, user), Accounts::firstRealId)["id"];
+    if (mate.IsNull()) throw std::runtime_error("the player has no mates");
+    Chat::Say(state, mate.Int(), words);
+  });
+}
+
+void SendMail(GameServer& server, std::string_view line) {
+  const size_t title = line.find(' '), gift = std::min(line.find_first_of("[{"), line.size());
+  const Mail mail{.title = std::string(Trim(line.substr(title, gift - title))),
+                  .content = "With best wishes from all of us in the kitchen.",
+                  .type = IntOf(line.substr(0, title)),
+                  .gift = Json::Parse(line.substr(gift)),
+                  .days = 2};
+  server.Do(
+      [&, user = DataLoginUtils::SyncUserId.Get()](ServerState& state) { Mail::Send(state, user, mail); });
+}
+
 void Step(const std::string& rest) {
   if (!GameServer::inside) throw std::runtime_error("no server runs inside the game");
   GameServer& server = *GameServer::inside;
+  if (rest.starts_with("mate says ")) return LetMateSay(server, rest.substr(10));
+  if (rest.starts_with("mail ")) return SendMail(server, rest.substr(5));
   std::vector<std::string> words = Split(rest, ' ');
   const int times = words.back() == "once" ? (words.pop_back(), 1) : -1;
   words.resize(4);
