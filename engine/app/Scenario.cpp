@@ -197,7 +197,7 @@ void Do(const std::string& word, std::string rest, const std::string& file) {
   if (word == "type") return Taps::Type(rest), Scenario::Frame();
   if (word == "key") return Taps::PressKey(rest), Scenario::Frame();
   if (word == "call") return Lookup::Call(rest);
-  if (word == "shot") return Shot(rest), FailOn(Inspection::CutLabels());
+  if (word == "shot") return Scenario::Picture(rest);
   if (word == "offline" || word == "online") return Network::SwitchOn(word == "online");
   if (word == "later") return Later(rest), Scenario::Frame();
   if (word == "date") return SetDate(rest), Scenario::Frame();
@@ -278,6 +278,8 @@ void Scenario::Frame() {
 void Scenario::Wait(double seconds) {
   for (double end = Clock::Real() + seconds - frameSeconds / 2; Clock::Real() < end;) Frame();
 }
+
+void Scenario::Picture(const std::string& name) { Shot(name), FailOn(Inspection::CutLabels()); }
 
 void Scenario::TapAt(float x, float y) { TapOn({x, y}); }
 

@@ -34,5 +34,6 @@ class Scenario {
   static void Frame();  // 1/60 s of the game; throws when the limit on real time is over
   static void Wait(double seconds);
 
-  static void TapAt(float x, float y);  // screen pixels
+  static void TapAt(float x, float y);           // screen pixels
+  static void Picture(const std::string& name);  // as the step `shot`
 };

@@ -114,7 +114,8 @@ Sequence GameController::ShowTips(Ref<Object> item, int amount, bool atMachine) 
   if (!taught) {
     co_await Seconds(1);
     coins.animcoinTips->timeScale = 0;
-    UIGameplayManager::Instance->ObjectTut->Add<MoreTutorialBase>().InitStep(TypeMoreTutorial::TutorialTips);
+    positionTips = item->WorldPos();
+    MoreTutorialBase::Start(TypeMoreTutorial::TutorialTips);
     co_await Seconds(0.3);
     co_await Until([] { return !TutorialManage::IsRunning(); });
     if (!item) co_return;

@@ -22,6 +22,8 @@ struct CoinPrice {
 
 class GameController : public SingletonPersistent<GameController> {
  public:
+  static inline Vec2 positionTips;  // in the world: the tip that the tutorial talks about
+
   // Templates.
   Ref<Object> coinItem, dishItem, prefabAdsButton;
   Ref<Object> objEffectUseBoost1, objEffectUseBoost3, objEffectUseBoost26;

@@ -91,10 +91,11 @@ void itemDecorate::Preview() {
             Preferences::Int(Chooser::videosKey) < videos[1].NumAds);
 }
 
-// The first look comes with the mission.
+// The first look comes with the mission, and the one that is tried in the tutorial is free.
 void itemDecorate::ShowPrice(bool mayWatch) {
   if (Chooser* chooser = Chooser::Instance.Get()) {
-    chooser->isShowBupbleGem = Progress().Builted && !Progress().Owned(option) && Mission().Gem > 0;
+    chooser->isShowBupbleGem =
+        Progress().Builted && !Progress().Owned(option) && Mission().Gem > 0 && !TutorialManage::IsRunning();
     chooser->isShowBupbleAds = chooser->isShowBupbleGem && mayWatch;
     chooser->SetNumGemOption(Mission().Gem);
   }

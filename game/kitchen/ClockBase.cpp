@@ -6,7 +6,6 @@
 #include "engine/time/Clock.h"
 #include "game/kitchen/Kitchen.h"
 #include "game/kitchen/StorageBase.h"
-#include "game/levelflow/UIGameplayManager.h"
 #include "game/tutorial/AutoTutorial.h"
 #include "game/tutorial/MoreTutorialBase.h"
 #include "game/tutorial/TutorialManage.h"
@@ -130,9 +129,7 @@ void ClockBase::EmptyCup(int cup) {
 void ClockBase::CookingBurn() {
   isOpenClock = false;
   Burn = GameSetting::BurnDaily = true;
-  if (!GameSetting::HasTutorial("Tutorial_burn") && UIGameplayManager::Instance &&
-      UIGameplayManager::Instance->ObjectTut)
-    UIGameplayManager::Instance->ObjectTut->Add<MoreTutorialBase>().InitStep(TypeMoreTutorial::TutorialBurn);
+  if (!GameSetting::HasTutorial("Tutorial_burn")) MoreTutorialBase::Start(TypeMoreTutorial::TutorialBurn);
   DropHint();
   StateSmoke(false);
   StateBurn(true);

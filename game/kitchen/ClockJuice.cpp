@@ -77,15 +77,22 @@ void Pose(Skeleton* picture, const LevelName& name) {
 }  // namespace
 
 void ClockJuice::SetData() {
-  const bool scripted = GameSetting::IDRestaurant == 1 && TutorialManage::IsRunning();
-  TimeCook = GameSetting::isUsingFaskcook ? GameSetting::valueBoost_6
-             : scripted                   ? 0.1f
-                                          : Current().cook.Get();
+  TimeCook = GameSetting::isUsingFaskcook ? GameSetting::valueBoost_6 : Current().cook.Get();
   if (ManageSound* sound = ManageSound::Of(CookSound::Juice)) sound->CheckPlaySound();
   if (_clockEffect) _clockEffect->OnPlayEffect1();
   if (ImgProduct) ImgProduct->object().SetActive(true);
   ShowPicture(Current().emptyPicture);
   Fill(TypeJuice == TypeJuice::Type1 ? Cup(idCup) : ObjProduct.Get());
+}
+
+// The donut shop keeps no tutorial waiting, also with a cup that was begun before it.
+void ClockJuice::OnFrame() {
+  constexpr float hurried = 0.1f;
+  if (GameSetting::IDRestaurant == 1 && TutorialManage::IsRunning() && TimeCook > hurried) {
+    TimeCook = hurried;
+    Fill(ObjProduct.Get());
+  }
+  ClockBase::OnFrame();
 }
 
 void ClockJuice::Fill(Skeleton* picture) {

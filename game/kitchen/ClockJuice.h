@@ -17,6 +17,7 @@ class ClockJuice : public ClockBase {
   FIELDS(ClockJuice, TypeJuice, PosCup1_lv1, PosCup1_lv2, PosCup2_lv2, PosCup1_lv3, PosCup2_lv3, PosCup3_lv3,
          rest, PlayAnimRot)
 
+  void OnFrame() override;
   void SetData() override;
   void Cooking() override;
   void GetFood() override;

@@ -145,6 +145,15 @@ Component& KitchenView::TargetOf(const Move& move) const {
   }
 }
 
+Object& KitchenView::AreaOf(const Component& target) {
+  const Object& restaurant = GameManage::Instance->object();
+  for (const TriggerItemClick* area : restaurant.AllBelow<TriggerItemClick>(false))
+    if (area->itemClick.Get() == &target) return area->object();
+  for (const TriggerStorage* area : restaurant.AllBelow<TriggerStorage>(false))
+    if (area->stg.Get() == &target) return area->object();
+  return target.object();
+}
+
 std::vector<int> KitchenView::Wanted() {
   std::vector<const CustomerObject*> customers;
   for (const Ref<BarClick>& seat : GameManage::Instance->lstBar)

@@ -10,7 +10,8 @@ class KitchenView {
   const Worktop& Look();                        // always the same one, brought up to date
   Component& TargetOf(const Move& move) const;  // the station or the plate to tap
 
-  static std::vector<int> Wanted();  // by those who are seated, the least patient first
+  static Object& AreaOf(const Component& target);  // where that takes its taps
+  static std::vector<int> Wanted();                // by those who are seated, the least patient first
 
  private:
   struct Cooker {

@@ -104,6 +104,12 @@ void ManageSound::StopAudio() {
   MoveMachine(false);
 }
 
+void ManageSound::Hold(bool hold) {
+  if (!audioSource) return;
+  audioSource->mute = hold;
+  hold ? audioSource->Pause() : audioSource->Resume();
+}
+
 void ManageSound::MoveMachine(bool works) {
   if (!animCook) return;
   const bool stays = GameSetting::IDRestaurant == 3;

@@ -24,6 +24,7 @@ class ManageSound : public Component {
   void CheckStopSound();  // one is done
   void PlayBurnedSound();
   void StopAudio();
+  void Hold(bool hold);  // silent while the kitchen stands still
 
   void OnCreated() override;
   void OnEnabled() override;

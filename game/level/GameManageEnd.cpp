@@ -14,10 +14,6 @@
 
 namespace {
 constexpr float kNotice = 3.5f;  // real seconds for which the broken condition is shown
-
-void StartTutorial(TypeMoreTutorial kind) {
-  UIGameplayManager::Instance->ObjectTut->Add<MoreTutorialBase>().InitStep(kind);
-}
 }  // namespace
 
 // ---- A broken condition ----
@@ -30,10 +26,7 @@ void GameManage::BreakCondition() {
   constexpr LEVEL_TYPE types[] = {LEVEL_TYPE::NONE, LEVEL_TYPE::NO_RECYLE, LEVEL_TYPE::NO_BURN,
                                   LEVEL_TYPE::NO_CUSTOMER_LEAVE};
   const LEVEL_TYPE type = types[GameSetting::Condition_Level];
-  if (TutorialManage::Instance) {
-    TutorialManage::Instance->SetBlockInput(true);
-    TutorialManage::Instance->isTutorial = false;
-  }
+  if (TutorialManage::Instance) TutorialManage::Instance->SetBlockInput(true);
   // The burn tutorial of the first restaurant points at the pan itself.
   const bool taught = type != LEVEL_TYPE::NO_BURN || used || GameSetting::IDRestaurant != 1 ||
                       GameSetting::HasTutorial("Tutorial_burn");
@@ -60,7 +53,7 @@ Sequence GameManage::OnShowChancePopup(LEVEL_TYPE levelType) {
   });
   if (TopBar::instance) TopBar::instance->tween.Complete();
   UIGameplayManager::Instance->onShowChance(int(levelType));
-  if (!GameSetting::HasTutorial("Tutorial_need_sc")) StartTutorial(TypeMoreTutorial::TutorialNSC);
+  if (!GameSetting::HasTutorial("Tutorial_need_sc")) MoreTutorialBase::Start(TypeMoreTutorial::TutorialNSC);
   GameSetting::isShowChane = true;
 }
 
@@ -75,7 +68,12 @@ void GameManage::ConditionBurn() {
   for (int i = 0; i < int(LstItemClick.size()); ++i) {
     const ItemClickBase& station = *LstItemClick[i];
     if (i == last || !station._clock || !station._clock->Burn) continue;
-    if (TutorialManage::Instance) TutorialManage::Instance->SetCircle1(NameOf(station.TypePos));
+    if (TutorialManage* overlay = TutorialManage::Instance.Get()) {
+      overlay->SetBlockInput(true);
+      overlay->SetFocus(UIFocusTypeCT::Circle, {1.3f, 1.3f}, TutorialTargets::Of(station));
+      overlay->positionTargets[TutorialManage::Circle1]->ShowRim(false);
+      overlay->isTutorial = false;
+    }
     Preferences::SetInt("BurnCondition", i);
     return;
   }
@@ -118,11 +116,11 @@ void GameManage::EndGame() {
 void GameManage::OnCheckInitBoostNM() {
   if (GameSetting::Mode_Level == 1) {
     if (GameSetting::HasTutorial("Tutorial_need_time")) InitNeedBuyTimer();
-    else StartTutorial(TypeMoreTutorial::TutorialNeedMoreTime);
+    else MoreTutorialBase::Start(TypeMoreTutorial::TutorialNeedMoreTime);
   } else if (GameSetting::HasTutorial("Tutorial_need_cus")) {
     UIGameplayManager::Instance->onShowNMC();
   } else {
-    StartTutorial(TypeMoreTutorial::TutorialNeedMoreCus);
+    MoreTutorialBase::Start(TypeMoreTutorial::TutorialNeedMoreCus);
   }
 }
 

@@ -65,7 +65,7 @@ void TopBar::OnEnabled() {
   Boost26->pos = {tablet ? -240.f : -320.f, -40};
   noFire->pos = {tablet ? -180.f : -250.f, -40};
   x2Coin->pos = {tablet ? -130.f : -180.f, -40};
-  if (tablet) combo->pos = {-130, -122};
+  if (tablet) objCombo->pos = {-130, -122};
   UseBoost11();
   RefreshUI();
 }
@@ -231,9 +231,7 @@ void TopBar::EffectTween() {
       Tween::MoveLocal(icon, posIsFinish, 0.7f).OnEnd([&note, sorting] {
         sorting->Remove();
         note.scale = {};
-        if (!TutorialManage::Instance) return;
-        TutorialManage::Instance->isTutorial = false;
-        TutorialManage::Instance->OnClear();
+        if (TutorialManage::Instance) TutorialManage::Instance->Release();
       });
     });
   });

@@ -23,7 +23,7 @@ class TopBar : public Component {
   Ref<Object> posEffect;     // where coins, dishes and likes fly to
   Ref<Image> imgBg;          // the board below them,
   float small = 0, big = 0;  // as wide as this without and with a condition
-  Ref<Object> objLevelCondition;
+  Ref<Object> objLevelType, objLevelCondition;
   Ref<Text> NoteIsfinish;  // says which condition was broken
   Ref<Image> ObjClose;     // the sign at the door
   Ref<Text> Close_txt;
@@ -35,7 +35,7 @@ class TopBar : public Component {
   Ref<Button> btnInfoGoal1, btnInfoGoal2, btnInfoGoal3;  // mode, goal, condition
   Ref<Button> btnInfoBoost1, btnInfoBoost3, btnInfoBoost26, btnInfoEvent;
   // The combo.
-  Ref<Object> combo;  // all of it; where the screen is narrow it stands in a row of its own
+  Ref<Object> objCombo;  // all of it; where the screen is narrow it stands in a row of its own
   Ref<Image> ClockCombo, imgBGCircle, imgBGProgressbar;
   Ref<Object> imgSnow, EffectSnow;        // shown with the booster for longer combos
   std::vector<Ref<Object>> LstItemCombo;  // a mark for each of the eight steps
@@ -46,15 +46,16 @@ class TopBar : public Component {
   bool isCombo = false;
   int CountCombo = 0;          // its step, 1 to 8
   float timeCombo = 0;         // seconds in which the next dish must follow
-  Ref<Skeleton> animMaxCombo;  // the last combo picture
+  Ref<Object> posCombo;        // the last combo picture,
+  Ref<Skeleton> animMaxCombo;  // and what moves in it
   Tween tween;                 // of the icon that shows the broken condition
 
   FIELDS(TopBar, iconCoins, IconTypeLevel, iconFinish, txtCoins, txtCUS_NUM, progressBar, posEffect, imgBg,
-         small, big, objLevelCondition, NoteIsfinish, ObjClose, Close_txt, objEvents, txtEvent, ButtonPause,
-         soundStartLevel, noFire, x2Coin, Boost26, btnInfoGoal1, btnInfoGoal2, btnInfoGoal3, btnInfoBoost1,
-         btnInfoBoost3, btnInfoBoost26, btnInfoEvent, combo, ClockCombo, imgBGCircle, imgBGProgressbar,
-         imgSnow, EffectSnow, LstItemCombo, txtCoinCombo, levelType, under5s, isCombo, CountCombo, timeCombo,
-         animMaxCombo, PauseGame, UseBoost11, ShowCloseCus)
+         small, big, objLevelType, objLevelCondition, NoteIsfinish, ObjClose, Close_txt, objEvents, txtEvent,
+         ButtonPause, soundStartLevel, noFire, x2Coin, Boost26, btnInfoGoal1, btnInfoGoal2, btnInfoGoal3,
+         btnInfoBoost1, btnInfoBoost3, btnInfoBoost26, btnInfoEvent, objCombo, ClockCombo, imgBGCircle,
+         imgBGProgressbar, imgSnow, EffectSnow, LstItemCombo, txtCoinCombo, levelType, under5s, isCombo,
+         CountCombo, timeCombo, animMaxCombo, PauseGame, UseBoost11, ShowCloseCus)
 
   // A dish was served: `cus` is who got it, `enpos` the place of its picture in the world.
   void UpdateClockCombo(Object& cus, Vec2 enpos);

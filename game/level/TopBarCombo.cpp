@@ -79,6 +79,7 @@ void TopBar::AnimCombo(Object& cus, Vec2 enpos, int coin) {
   picture.SetWorldPos(enpos);
   picture.SetActive(true);
   animMaxCombo = picture.GetBelow<Skeleton>();
+  posCombo = animMaxCombo->object();
   animMaxCombo->Play(Cat("+", CountCombo));
   if (AudioManage::instance) AudioManage::instance->PlayComboSound(CountCombo - 1);
   if (CountCombo == kSteps && !GameSetting::HasTutorial("TUTORIAL_MAX_COMBO")) Run(WaitTusCombo());
@@ -90,8 +91,7 @@ Sequence TopBar::WaitTusCombo() {
     TutorialManage::Instance->pauseTimeWaitCus = TutorialManage::Instance->DontMoveCus = true;
   }
   if (animMaxCombo) animMaxCombo->timeScale = 0;
-  UIGameplayManager::Instance->ObjectTut->Add<MoreTutorialBase>().InitStep(
-      TypeMoreTutorial::TutorialMaxCombo);
+  MoreTutorialBase::Start(TypeMoreTutorial::TutorialMaxCombo);
 }
 
 void TopBar::StepCombo() {

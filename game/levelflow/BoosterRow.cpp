@@ -48,6 +48,10 @@ bool BoosterRow::IsUnlocked(int slot) {
          GameSetting::HasTutorial(Cat("TUTORIAL_BOOST_", boosters[slot]));
 }
 
+bool BoosterRow::CanChoose(int slot) const {
+  return slot > 2 ? IsUnlocked(slot) : GameSetting::HasTutorial(Cat("TUTORIAL_BOOST_", boosters[slot]));
+}
+
 int BoosterRow::Owned(int slot) {
   BOOST_TYPE type;
   FindBooster(boosters[slot], type);
@@ -72,7 +76,7 @@ void BoosterRow::TapSlot(int slot) {
   AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   MyFirebaseTracking::UserBoost();
   bool& chosen = Chosen(slot);
-  if (!chosen && !IsUnlocked(slot)) return ShowInfoBoost(*LstBoost[size_t(slot)], UnlockLevel(slot));
+  if (!chosen && !CanChoose(slot)) return ShowInfoBoost(*LstBoost[size_t(slot)], UnlockLevel(slot));
   if (!chosen && Owned(slot) < 1) return Buy(slot);
   chosen = !chosen;
   ShowSlot(slot);

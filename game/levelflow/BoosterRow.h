@@ -37,6 +37,7 @@ class BoosterRow : public PopupBase {
   static bool StartAgain();
 
   static bool IsUnlocked(int slot);
+  virtual bool CanChoose(int slot) const;  // the first three only after their tutorials
   static int Owned(int slot);
   ModelBooster& View(int slot);
   void ShowSlot(int slot);

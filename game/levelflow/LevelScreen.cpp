@@ -254,8 +254,7 @@ void LevelScreen::ShowInfoSSP() {
 void LevelScreen::CheckShowTusUpgrade() {
   if (GameSetting::IDWorldMap != 1 || !UIMapHandle::Instance) return;
   auto teach = [](const char* key, TypeMoreTutorial kind) {
-    if (!GameSetting::HasTutorial(key))
-      UIMapHandle::Instance->ObjectTut->Add<MoreTutorialBase>().InitStep(kind);
+    if (!GameSetting::HasTutorial(key)) MoreTutorialBase::Start(kind);
   };
   if (GameData::OnGetLevel() == 3) teach("TUTORIAL_UPGRADE", TypeMoreTutorial::TutorialUpgrade);
   if (GameSetting::Num_Levels == 11) teach("TUTORIAL_LEVEL11", TypeMoreTutorial::TutorialLevel11);

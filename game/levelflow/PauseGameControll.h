@@ -35,6 +35,7 @@ class PauseGameControll : public BoosterRow {
 
  protected:
   bool& Chosen(int slot) override;
+  bool CanChoose(int slot) const override { return IsUnlocked(slot); }
   void Buy(int slot) override { ShowUiBoost(boosters[slot]); }
 
  private:

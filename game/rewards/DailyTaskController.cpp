@@ -130,7 +130,7 @@ void DailyTaskController::Give(const std::vector<Reward>& rewards, const std::fu
 void DailyTaskController::AnimProcess(bool runAnim) {
   totalComplete = TaskDay::ClaimedCount();
   if (TaskDay::IsBoxReady(0) && !GameSetting::HasTutorial("TUTORIAL_DAILYTASK") && UIMapHandle::Instance)
-    UIMapHandle::Instance->ObjectTut->Add<MoreTutorialBase>().InitStep(TypeMoreTutorial::TutorialDailyTask);
+    MoreTutorialBase::Start(TypeMoreTutorial::TutorialDailyTask);
   txtNumberDone->SetText(Cat(totalComplete, "/", TaskDay::tasks));
   txtNumberDone->object().SetActive(totalComplete < TaskDay::tasks);
   const float valueProces = float(totalComplete) / TaskDay::tasks;

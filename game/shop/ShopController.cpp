@@ -57,7 +57,7 @@ void ShopController::OnEnabled() {
   const int level = GameData::OnGetLevel();
   if (UIMapHandle::Instance && (level == 10 || level == 11) &&
       !GameSetting::HasTutorial("FREEBOOST_X2_COINS"))
-    UIMapHandle::Instance->ObjectTut->Add<MoreTutorialBase>().InitStep(TypeMoreTutorial::TutorialShop);
+    MoreTutorialBase::Start(TypeMoreTutorial::TutorialShop);
   CheckShowNotice();
 }
 
@@ -134,10 +134,7 @@ void ShopController::OnClickBtnBoost() {
   contentBoost->pos = {90, 0};
   if (GameData::OnGetLevel(1) <= lastLevelWithoutGifts || GameSetting::HasTutorial("TUTORIAL_DAILY_GIFT"))
     return;
-  const Ref<Object> tutorials = UIMapHandle::Instance         ? UIMapHandle::Instance->ObjectTut
-                                : UIGameplayManager::Instance ? UIGameplayManager::Instance->ObjectTut
-                                                              : nullptr;
-  if (tutorials) tutorials->Add<MoreTutorialBase>().InitStep(TypeMoreTutorial::TutorialDailyWeeklyGift);
+  MoreTutorialBase::Start(TypeMoreTutorial::TutorialDailyWeeklyGift);
 }
 
 // ---- Closing ----

@@ -164,8 +164,7 @@ Sequence PopupUpgrade::CheckRecomendNew() {
   CheckRecomend();
   co_await Seconds(0.3);
   if (!GameSetting::HasTutorial("TUTORIAL_UPGRADE") && GameData::OnGetLevel() != levelOfLesson &&
-      TutorialManage::Instance && MoreTutorialBase::Knows(TypeMoreTutorial::TutorialUpgrade) &&
-      !std::exchange(taught_, true))
+      TutorialManage::Instance && !std::exchange(taught_, true))
     co_await WaitOpenDone();
 }
 
@@ -173,9 +172,7 @@ Sequence PopupUpgrade::WaitOpenDone() {
   TutorialManage::Instance->SetBlockInput(blocks_ = true);
   co_await Seconds(0.5);
   blocks_ = false;
-  Object& anchor =
-      UIMapHandle::Instance ? *UIMapHandle::Instance->ObjectTut : *UIGameplayManager::Instance->ObjectTut;
-  anchor.Add<MoreTutorialBase>().InitStep(TypeMoreTutorial::TutorialUpgrade);
+  MoreTutorialBase::Start(TypeMoreTutorial::TutorialUpgrade);
 }
 
 Sequence PopupUpgrade::PlayRecommend(int IDItem) {

@@ -108,10 +108,13 @@ TEST_F(LevelScreenTest, PromisesThePointsThatAWinBrings) {
   EXPECT_FALSE(Open().SSPGroup->IsActive()) << "the season is over";
 }
 
-TEST_F(LevelScreenTest, BoostersAreChosenFromTheirLevelOn) {
+TEST_F(LevelScreenTest, BoostersAreChosenOnceTheyWereTaught) {
   GameSetting::Num_Levels = GameSetting::LevelUnlockBoost[3];
   DataManager::m_DataCurrency.Boost3 = 2;
   LevelScreen& popup = Open();
+  popup.UsingBosster3();
+  EXPECT_FALSE(GameSetting::isDoubleCoin);
+  GameSetting::SetTutorial("TUTORIAL_BOOST_3", 1);
   popup.UsingBosster3();
   EXPECT_TRUE(GameSetting::isDoubleCoin);
   EXPECT_EQ(popup.modelBooster3.imgQuanity->sprite, "badge_check");

@@ -179,7 +179,7 @@ TEST_F(LoseTest, ALossCostsOneLifeForEachAttempt) {
 TEST_F(LoseTest, ANewTryTakesTheChosenBoostersAlong) {
   Open();
   Purse().Boost3 = 1;
-  GameSetting::LevelUnlockBoost[3] = 7;
+  GameSetting::SetTutorial("TUTORIAL_BOOST_3", 1);
   GameManage::Instance->InitGameLose(1);
   LevelFailed& failed = *Stage::Root().GetBelow<LevelFailed>();
   EXPECT_EQ(failed.txtLevel->Shown(), "Level 12-1");

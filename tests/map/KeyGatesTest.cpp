@@ -130,6 +130,7 @@ TEST_F(KeyGatesTest, ALandmarkWakesOnlyWhenItsGateIsNextAndCountsOnce) {
 
 TEST_F(KeyGatesTest, WorldTwoBeginsWithItsFirstRestaurant) {
   SetProgress(2, 1);
+  DataManager::SetTutorial("TUTORIAL_NEW_COIN", 0);
   Scenes::ShowNow("Map2");
   Pass(0.2);
   auto isSeen = [](int level) { return ManageLevel::Instance->Node(level - 1)->imgIcon->color.a > 0; };

@@ -15,6 +15,7 @@
 #include "game/map/path/ManageLevel.h"
 #include "game/ui/popups/UIController.h"
 #include "tests/play/Map.h"
+#include "tests/play/Taught.h"
 
 namespace {
 // The map of world 1 as somebody sees it who comes back from a level.
@@ -22,8 +23,8 @@ struct MapScreenTest : testing::Test {
   MapScreenTest() {
     Zestoria();
     ConnectDB::LoadDataGame();
-    GameSetting::SetTutorial("Tutorial11", 1);
     KeepDailyPopupsAway();
+    Teach();
   }
   ~MapScreenTest() override { Stage::Clear(); }
 

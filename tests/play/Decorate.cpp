@@ -9,11 +9,13 @@
 #include "game/decoration/MissionController.h"
 #include "tests/play/Bundles.h"
 #include "tests/play/Map.h"
+#include "tests/play/Taught.h"
 
 void EnterPlace(int place, int built, int look) {
   if (GameData::OnGetLevel(1) < GameSetting::LEVEL_UNLOCK_DECORATE)
     SetProgress(1, GameSetting::LEVEL_UNLOCK_DECORATE);
   GameSetting::SetTutorial("TUTORIAL_DECORATE", 1);
+  Teach();
   InstallBundle(Cat("decorate", place));
   Scenes::ShowNow(Cat("Decorate", place));
   for (int frame = 0; frame < 20; ++frame) Stage::Frame(0.1);

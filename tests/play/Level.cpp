@@ -14,6 +14,7 @@
 #include "game/level/ManageRestarant.h"
 #include "tests/play/Bundles.h"
 #include "tests/play/Map.h"
+#include "tests/play/Taught.h"
 
 namespace {
 void ChooseRestaurant(int restaurant) {
@@ -48,7 +49,10 @@ void EnterLevel(int level, int tier, const std::function<void()>& change, int wo
   const int restaurant = RestaurantAt(world, level);
   ChooseRestaurant(restaurant);
   Preferences::SetInt("WorldMap", world);
-  Preferences::SetInt("FirstInteraction", 1);
+  // The map opens nothing by itself before the very first script was played, which suits most tests.
+  const bool quiet = !GameSetting::HasTutorial("Tutorial11") && (world > 1 || level > 1);
+  Teach((world - 1) * LevelCount(1) + level + 1);
+  if (quiet) DataManager::SetTutorial("Tutorial11", 0);
   if (GameData::OnGetLevel(world) < level) GameData::OnSetLevelUnlock(world, level);
   DataManager::SetLevelStage(world, level, tier - 1);
   GameSetting::Num_Levels = level;

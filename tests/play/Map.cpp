@@ -11,6 +11,7 @@
 #include "game/map/path/KeyGates.h"
 #include "game/rewards/Achievement.h"
 #include "tests/play/Bundles.h"
+#include "tests/play/Taught.h"
 
 void KeepDailyPopupsAway() {
   ConnectDB::LoadDataAchievement();
@@ -32,7 +33,6 @@ void SetProgress(int world, int level, int missingKeys) {
   }
   GameSetting::IDWorldMap = world;
   Preferences::SetInt("WorldMap", world);
-  Preferences::SetInt("FirstInteraction", 1);
   GameSetting::maxLevelWorld = LevelCount(world);
   ConnectDB::LoadIndexRankKey(world);
   for (int won = 1; won <= LevelCount(world); ++won)
@@ -53,8 +53,8 @@ void SetProgress(int world, int level, int missingKeys) {
   GameSetting::FeaturePack = 1;  // was offered
   GameSetting::SP_On = 0;        // no welcome offers
   KeepDailyPopupsAway();
-  GameSetting::SetTutorial("Tutorial11", 1);
   GameData::SetTutorialBoostUsingTestbtn(LevelCount(1));
+  Teach();
 }
 
 // map 1 21 3: the map of world 1 before its level 21, with 3 keys missing, as it shows after the game's

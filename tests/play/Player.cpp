@@ -1,44 +1,19 @@
 #include "tests/play/Player.h"
 
-#include <algorithm>
-#include <map>
-
 #include "engine/app/Lookup.h"
 #include "engine/app/Scenario.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Screen.h"
-#include "engine/objects/Stage.h"
 #include "game/kitchen/KitchenView.h"
-#include "game/kitchen/StorageBase.h"
 #include "game/level/GameManage.h"
+#include "game/tutorial/TutorialManage.h"
+#include "tests/play/Follow.h"
 
 namespace {
 constexpr double kGlance = 0.1;  // seconds between two looks at a kitchen in which nothing is to be done
 constexpr int kNoTrash = 1;      // the level's condition
 
 bool HasCome(double time) { return Clock::Now() > time - 0.001; }
-
-// Where stations and plates take their taps: on the first area of a trigger that is shown, else on
-// themselves.
-class Areas {
- public:
-  Areas() {
-    for (TriggerItemClick* area : Stage::Root().AllBelow<TriggerItemClick>())
-      areas_[area->itemClick.Get()].push_back(area->object());
-    for (TriggerStorage* area : Stage::Root().AllBelow<TriggerStorage>())
-      areas_[area->stg.Get()].push_back(area->object());
-  }
-
-  void Tap(const Component& target) {
-    const std::vector<Ref<Object>>& areas = areas_[&target];
-    const auto shown = std::ranges::find_if(areas, [](const Ref<Object>& area) { return area->IsShown(); });
-    const Vec2 point = Screen::Bounds(shown == areas.end() ? target.object() : **shown).Center();
-    Scenario::TapAt(point.x, point.y);
-  }
-
- private:
-  std::map<const Component*, std::vector<Ref<Object>>> areas_;
-};
 }  // namespace
 
 bool Player::Play(float seconds, const std::function<bool()>& enough) {
@@ -46,7 +21,6 @@ bool Player::Play(float seconds, const std::function<bool()>& enough) {
   const Worktop& top = view.Look();
   Chef chef(top);
   chef.throwsAway = GameSetting::Condition_Level != kNoTrash;
-  Areas areas;
 
   const double end = Clock::Now() + seconds;
   double next = Clock::Now();
@@ -54,11 +28,15 @@ bool Player::Play(float seconds, const std::function<bool()>& enough) {
   int taps = 0;  // that it still takes
   while (!GameManage::Instance->_endGame) {
     if (Clock::Now() > end) return false;
-    if (HasCome(next)) {
+    if (TutorialManage::IsRunning()) {
+      FollowHand();
+      taps = 0, move.reset();
+    } else if (HasCome(next)) {
       const double now = Clock::Now();
       if (move) {
         const int before = GameSetting::Current_Dishes;
-        areas.Tap(view.TargetOf(*move));
+        const Vec2 point = Screen::Bounds(KitchenView::AreaOf(view.TargetOf(*move))).Center();
+        Scenario::TapAt(point.x, point.y);
         if (top.Offered(*move) && GameSetting::Current_Dishes > before) served.insert(top.Offered(*move));
       }
       if (--taps <= 0) {

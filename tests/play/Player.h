@@ -1,5 +1,6 @@
 #pragma once
 // Somebody who plays a level well: does what the chef says, by taps on the screen, as fast as a thumb.
+// While a tutorial speaks, does what that says.
 #include <functional>
 #include <set>
 

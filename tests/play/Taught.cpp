@@ -1,5 +1,7 @@
 #include "tests/play/Taught.h"
 
+#include <set>
+
 #include "engine/app/Scenario.h"
 #include "engine/base/Text.h"
 #include "engine/device/Device.h"
@@ -8,27 +10,46 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/tutorial/BaseTutorial.h"
+#include "game/tutorial/MoreTutorialBase.h"
 
-void Teach() {
-  constexpr std::string_view features =
-      "TUTORIAL_ASKHEART TUTORIAL_COLLECT_KEY TUTORIAL_DAILYTASK TUTORIAL_DAILY_GIFT TUTORIAL_DECORATE "
-      "TUTORIAL_DECORATE_BUILD TUTORIAL_DECORATE_MAP TUTORIAL_HEART TUTORIAL_LEVEL11 TUTORIAL_MAX_COMBO "
-      "TUTORIAL_NEW_COIN TUTORIAL_NEXT_LEVEL TUTORIAL_REPLAY TUTORIAL_SOCIAL TUTORIAL_SSP TUTORIAL_TIPS "
-      "TUTORIAL_UPGRADE Tutorial_burn Tutorial_need_cus Tutorial_need_sc Tutorial_need_time tut_burn "
-      "tut_heart "
-      "tut_noburn tut_nocusleave tut_notrash";
+namespace {
+std::set<std::string> spared;
+
+void Mark(const std::string& flag) {
+  if (!spared.contains(flag) && !GameSetting::HasTutorial(flag)) DataManager::SetTutorial(flag, 1);
+}
+}  // namespace
+
+void Teach(int reached) {
   SaveTransaction together;
   Preferences::SetInt("FirstInteraction", 1);
-  for (const std::string& feature : Split(features, ' ')) DataManager::SetTutorial(feature, 1);
-  for (int booster : {1, 3, 4, 5, 6, 10, 11, 26})
-    DataManager::SetTutorial(Cat("TUTORIAL_BOOST_", booster), 1);
+  for (const std::string& flag : spared)
+    if (GameSetting::HasTutorial(flag)) DataManager::SetTutorial(flag, 0);
+  for (int type = 1; type <= int(TypeMoreTutorial::TutorialBoot26); ++type) {
+    const std::string flag = MoreTutorialBase::FlagOf(TypeMoreTutorial(type));
+    const std::string booster = flag.starts_with("TUTORIAL_BOOST_") ? flag.substr(flag.rfind('_') + 1) : "";
+    if (!flag.empty() && (booster.empty() || GameSetting::Member<int>("lvUnlockBoost_" + booster) <= reached))
+      Mark(flag);
+  }
+  for (const char* flag : {"TUTORIAL_DECORATE_BUILD", "TUTORIAL_DECORATE_MAP", "TUTORIAL_REPLAY",
+                           "tut_noburn", "tut_nocusleave", "tut_notrash"})
+    Mark(flag);
   for (const StepTut& step : ConnectDB::Load<std::vector<StepTut>>("Tutorials")) {
     const bool second = step.Level > LevelCount(1);
-    DataManager::SetTutorial(Cat("Tutorial", second ? 2 : 1, step.Level - (second ? LevelCount(1) : 0)), 1);
+    Mark(Cat("Tutorial", second ? 2 : 1, step.Level - (second ? LevelCount(1) : 0)));
   }
 }
 
 static const bool added = Scenario::Add("taught", [](const std::string&) { Teach(); });
+
+// untaught Tutorial_burn TUTORIAL_TIPS: these are still to come, also after each `taught`, `map` and `level`.
+static const bool spares = Scenario::Add("untaught", [](const std::string& rest) {
+  GameSetting::LoadJsonTutorials();
+  for (const std::string& flag : Split(rest, ' ')) {
+    spared.insert(flag);
+    DataManager::SetTutorial(flag, 0);
+  }
+});
 
 // From the next start on this is a tester's device, by a table that it has downloaded.
 static const bool listed = Scenario::Add("listed", [](const std::string&) {

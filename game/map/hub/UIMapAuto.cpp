@@ -87,7 +87,7 @@ bool UIMapHandle::CheckShowTut() {
        !GameSetting::HasTutorial("TUTORIAL_DECORATE")}};
   for (const auto& lesson : lessons) {
     if (lesson.world != GameSetting::IDWorldMap || lesson.level != GameData::OnGetLevel(lesson.world) ||
-        !lesson.more || GameSetting::HasTutorial(lesson.key) || !MoreTutorialBase::Knows(lesson.kind))
+        !lesson.more || GameSetting::HasTutorial(lesson.key))
       continue;
     Run(ShowTut(lesson.kind));
     return true;
@@ -96,7 +96,7 @@ bool UIMapHandle::CheckShowTut() {
 }
 
 Sequence UIMapHandle::ShowTut(TypeMoreTutorial type) {
-  if (TutorialManage::Instance) TutorialManage::Instance->SetBlockInput(true);
+  const TutorialManage::Blocking meanwhile;  // also when its host goes, as the chat may
   co_await EndOfFrame();
   co_await Seconds(0.5);
   co_await Until([] { return !GameSetting::isEffectKeyCard; });

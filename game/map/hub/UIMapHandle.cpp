@@ -23,6 +23,8 @@
 COMPONENT(UIMapHandle, Component);
 
 namespace {
+constexpr int kResortScene = 3;  // the first place to decorate
+
 bool IsNewWorld2() {
   return GameSetting::IDWorldMap == 2 && GameData::OnGetLevel() == 1 &&
          !GameSetting::HasTutorial("TUTORIAL_NEW_COIN");
@@ -96,6 +98,12 @@ void UIMapHandle::ReLoadCanvas() {
       !GameSetting::HasTutorial("TUTORIAL_DECORATE_BUILD"))
     NotBuilt();  // the decoration's tutorial goes on from its step 1
   GameSetting::isShowPopupBoost = 0;
+  if (Scenes::CurrentNumber() != kResortScene || GameSetting::HasTutorial("TUTORIAL_DECORATE") ||
+      GameSetting::HasTutorial("TUTORIAL_DECORATE_BUILD"))
+    return;
+  MoreTutorialBase& lesson = ObjectTut->Add<MoreTutorialBase>();
+  lesson.step = 1;
+  lesson.continueTut();
 }
 
 void UIMapHandle::ReplaceCameraAndCanvas(const Payload& target) {
@@ -136,7 +144,7 @@ Sequence UIMapHandle::AddCoinGemSetKey() {
   ObjectMap::Instance->CheckShowObjectCloneTut();
   ObjectMap::Instance->CheckShowUpgrade();
   if (GameSetting::IDWorldMap == 2 && !KeyGates::IsOpen(5)) co_return;
-  if (IsNewWorld2() && MoreTutorialBase::Knows(TypeMoreTutorial::TutorialNewCoin)) {
+  if (IsNewWorld2()) {
     Run(ShowTut(TypeMoreTutorial::TutorialNewCoin));
     co_return;
   }

@@ -13,7 +13,7 @@
 #include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/social/LoadAvata.h"
-#include "game/tutorial/TutorialReplayPopup.h"
+#include "game/tutorial/Explainers.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/popups/UIController.h"
 
@@ -229,10 +229,7 @@ Sequence DragSelectLevel::IEWaitLevelscreen() {
 void DragSelectLevel::ShowTutorialReplay(int levelReShow) {
   GameSetting::NumLevelClick = levelReShow;
   TutorialReplayPopup::levelReShow = levelReShow;
-  if (Templates::Has("Prefabs/TutorialReplayPopup")) return UIController::Instance->InitTutorialReplayPopup();
-  NotBuilt();  // the player goes on as if it had been seen
-  GameSetting::SetTutorial("TUTORIAL_REPLAY", 1);
-  ClickButton();
+  UIController::Instance->InitTutorialReplayPopup();
 }
 
 bool DragSelectLevel::OnCheckUnlock() {

@@ -67,8 +67,7 @@ void ManageLevel::AutoShowLevelKey() { AutoShowLevelGroup(LevelToOpen()); }
 
 void ManageLevel::AutoShowLevelGroup(int Levvel) {
   if (!Levvel || GameSetting::STATUSGAME != STATUSGAME::SceneMap) return;
-  if (!KeyGates::LacksKeys() || GameSetting::HasTutorial("TUTORIAL_COLLECT_KEY") ||
-      !MoreTutorialBase::Knows(TypeMoreTutorial::TutorialReplay)) {
+  if (!KeyGates::LacksKeys() || GameSetting::HasTutorial("TUTORIAL_COLLECT_KEY")) {
     Run(OpenLevelScreen(Levvel));
     return;
   }
@@ -94,5 +93,5 @@ Sequence ManageLevel::StartTut() {
   co_await Seconds(0.5);
   co_await Until([] { return !UIController::IsOpen("IAPLimitedOffer"); });
   co_await Until([] { return !UIController::IsOpen("DailyBonusController"); });
-  UIMapHandle::Instance->ObjectTut->Add<MoreTutorialBase>().InitStep(TypeMoreTutorial::TutorialReplay);
+  MoreTutorialBase::Start(TypeMoreTutorial::TutorialReplay);
 }
