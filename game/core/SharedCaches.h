@@ -19,6 +19,7 @@ struct GiftboxLandmarkData;
 struct InfoFriends;
 struct ItemExchanceCoinData;
 struct MisionData;
+struct MissionBigData;
 struct RequetsInfo;
 struct StepTut;
 
@@ -44,7 +45,8 @@ struct SharedCaches {
   static std::vector<ItemExchanceCoinData> itemExchanceCoinDatas;
   static std::vector<GiftboxLandmarkData> _GiftboxLandmarkData;
   static std::vector<AdsDecoMission> _AdsDecoMission;
-  static std::map<int, MisionData> _MissionDecorateData, _MissionDecorate2Data, _MissionBigData;
+  static std::map<int, MisionData> _MissionDecorateData, _MissionDecorate2Data;
+  static std::map<int, MissionBigData> _MissionBigData;
 
   static std::vector<DailyTaskObj> LstDailyObj;  // today's tasks, the furthest first
   static std::map<int, std::vector<DailyTaskObj>> lstTaskAllGroup;

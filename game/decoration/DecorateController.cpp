@@ -13,6 +13,7 @@ COMPONENT(DecorateController, Component);
 COMPONENT(MissionObj, Component);
 
 std::map<int, MisionData> SharedCaches::_MissionDecorateData, SharedCaches::_MissionDecorate2Data;
+std::map<int, MissionBigData> SharedCaches::_MissionBigData;
 
 namespace {
 // One list of a place in the player's save.
@@ -176,7 +177,7 @@ void DecorateController::ReSetSelecting() {
 // ---- Big missions ----
 
 void DecorateController::ParseJsonToObjectMSB() {
-  _MissionBigData = ConnectDB::Load<std::map<int, MissionBigData>>(FileOf("MissionBig"));
+  GameSetting::_MissionBigData = ConnectDB::Load<std::map<int, MissionBigData>>(FileOf("MissionBig"));
 }
 
 void DecorateController::ParseJonToObjectProcessMSB() {
@@ -199,7 +200,9 @@ int DecorateController::FirstUnrewarded() const {
 void DecorateController::CaculatorMSB() {
   int& index = indexCurrentMSB = FirstUnrewarded();
   if (index < 0) return;
-  auto isFull = [&] { return lstProcessMSB[size_t(index)].process >= _MissionBigData.at(index).CountNeed; };
+  auto isFull = [&] {
+    return lstProcessMSB[size_t(index)].process >= GameSetting::_MissionBigData.at(index).CountNeed;
+  };
   while (isFull() && index + 1 < int(lstProcessMSB.size())) ++index;
   if (!isFull()) ++lstProcessMSB[size_t(index)].process;
   ParseOBjectProcessMSBToJson(lstProcessMSB);

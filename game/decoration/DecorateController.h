@@ -22,8 +22,6 @@ class DecorateController : public Component {
   FIELDS(DecorateController, IDDecorate, sprBG, Arrow, itemDecorate, lstClone, dataDecorates, lstProcessMSB,
          life, loadBGDecorate2, indexCurrentMSB, UpdateItemDecorate, ReSetSelecting)
 
-  static inline std::map<int, MissionBigData> _MissionBigData;  // of the place that was set up last
-
   std::string FileOf(std::string_view table) const;  // this place's of two tables
   std::string SpriteOf(int id, int option) const;    // with "_avar" behind it: the small picture
   ::itemDecorate& Item(int id) const;

@@ -239,7 +239,7 @@ void MissionController::UpdateUIMSB() {
     return;
   }
   const size_t index = size_t(indexCurrentMSB);
-  const int need = std::max(DecorateController::_MissionBigData.at(indexCurrentMSB).CountNeed, 1);
+  const int need = std::max(GameSetting::_MissionBigData.at(indexCurrentMSB).CountNeed, 1);
   const int built = all[index].process;
   const bool moved = UserinteractMission.Take() == strUserBuild && index + 1 < all.size() &&
                      all[index + 1].process == 0 && built > 0;
@@ -266,7 +266,7 @@ void MissionController::ClaimMSB() {
   Click();
   DecorateController& place = *DecorateController::Instance;
   ProcessMissionBig& progress = place.lstProcessMSB.at(size_t(indexCurrentMSB));
-  const MissionBigData& row = DecorateController::_MissionBigData.at(indexCurrentMSB);
+  const MissionBigData& row = GameSetting::_MissionBigData.at(indexCurrentMSB);
   const std::vector<Reward> Rewards = RewardMSB(row);
   if (progress.Rewarded || progress.process < row.CountNeed) {
     UIController::Instance->InitReviewReward(btnRewardMSB->object().WorldPos() + Vec2{0, 3});
