@@ -25,6 +25,8 @@ void GameController::OnCreated() {
   events.AddListener(EventName::InitDishDW, {this, &GameController::InitDishDW});
   events.AddListener(EventName::FlyLikeGameplay, {this, &GameController::InitLikeFly});
   events.AddListener(EventName::ChangeSizeMainCamera, {this, &GameController::ChangeSizeMainCamera});
+  events.AddListener(EventName::ActionCompHideEventReward,
+                     {this, &GameController::ActionCompHideEventReward});
   CheckLastTimeLogin();
   Preferences::Delete("CurentItemSpecial");
 }
@@ -50,6 +52,7 @@ void GameController::LoadCanvas() {
   const int scene = Scenes::CurrentNumber();
   if (scene == 3 || scene == 5) LoadCameraCanvasDecorate();
   else FindCanvas();
+  if (ShowingFullStar.first) Run(IEShowFullStar(ShowingFullStar.second));
 }
 
 void GameController::FindCanvas() {

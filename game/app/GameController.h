@@ -37,7 +37,7 @@ class GameController : public SingletonPersistent<GameController> {
 
   void ReLoadCameraCanvas();  // another scene is about to show
   // The next map shows the restaurant's reward for all stars.
-  void ShowFullStar(int IDRes) { ShowingFullStar = {true, IDRes}; }
+  void ShowFullStar(int IDRes);
   static void CheckLastTimeLogin();  // on a new day, what is free each day is free again
   void AnimNotice(Object& badge);    // wobbles
 
@@ -54,6 +54,11 @@ class GameController : public SingletonPersistent<GameController> {
   void OnStarted() override;
 
  private:
+  // In game/events.
+  Sequence IEShowFullStar(int IDRes);
+  void ActionCompHideEventReward(const Payload& isHideLeadB);
+  Sequence ActionCompleHideEventRWard(bool isHideLeadB);
+
   void LoadCanvas();
   void FindCanvas();
   void LoadCameraCanvasDecorate();

@@ -13,7 +13,6 @@ struct Bundles {
   static bool HasMap2();                // so is the map of world 2
   // Of restaurants 5 to 8: the preference with the installed version, and the version to have.
   static std::pair<const char*, const std::string&> VersionOf(int idRes);
-  static bool IsComingSoon(int idRes);        // with a later version of the game
   static void CheckLoadBundleRes(int idRes);  // at most one restaurant's bundle is open
   static void LoadBundleRes(int idRes);
   static void LoadBundleMap2(std::string_view bundlepack);

@@ -17,7 +17,7 @@ int LevelState::LoseType() { return isItemFire ? 2 : isItemRecebin ? 3 : isHungr
 
 void LevelState::ResetDataGameplay() {
   isHungry = isItemFire = isItemRecebin = false;
-  Current_Coins = Current_Dishes = Current_Likes = 0;
+  Current_Coins = Current_Dishes = Current_Likes = ScorePlus = 0;
   Coins_Recycle = Coins_Combo = Coins_DecoBonus = Coins_Tip = Coin_New_DW = 0;
 }
 

@@ -101,7 +101,7 @@ class ConnectDB {
   static void LoadSeasonPass();
   static void SetLevelSSPFirstPlay();
   static void AutoAddDataRewardSSPOutDate();  // pays out a season that ended, once
-  static void Reward(int type, int number, int isPurchase = 0, int ID = 0);  // as an old season pays
+  static bool Reward(int type, int number);   // as the pass pays; false for the kinds that it does not give
   static void LoadFoodFestData();
   static inline std::map<int, std::vector<TableDailyTask>> _tableDailyTask;
   static inline std::map<int, std::vector<GiftBoxDaily>> _tableGiftDailyTask;

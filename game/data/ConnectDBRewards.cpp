@@ -94,13 +94,15 @@ void ConnectDB::LoadSeasonPass() {
   SetLevelSSPFirstPlay();
 }
 
-void ConnectDB::Reward(int type, int number, int, int) {
+bool ConnectDB::Reward(int type, int number) {
+  if (type < 0 || type > int(REWARD_TYPE::NoAds)) return false;
   const auto kind = REWARD_TYPE(type);
   for (REWARD_TYPE never : {REWARD_TYPE::CookDouble, REWARD_TYPE::MusicPlayer, REWARD_TYPE::keys,
                             REWARD_TYPE::Medal, REWARD_TYPE::NoAds})
-    if (kind == never) return;
+    if (kind == never) return false;
   if (kind == REWARD_TYPE::Heart) GameConstan::SetMaxHeart(8);
   GrantRewards({{kind, number}}, {"Reward_missionBig", "Reward_missionBig", "Reward_missionBig"});
+  return true;
 }
 
 void ConnectDB::LoadFoodFestData() {

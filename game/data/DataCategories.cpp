@@ -1,6 +1,7 @@
 #include "game/data/DataCategories.h"
 
 #include "engine/storage/Secrets.h"
+#include "game/core/Dates.h"
 
 std::string DataSocial::TokenSource::Get() const {
   // Earlier versions kept it in the save.
@@ -13,4 +14,22 @@ std::string DataSocial::TokenSource::Get() const {
 void DataSocial::TokenSource::Set(const std::string& token) {
   owner.Delete("fbToken");
   Secrets::Set("fbToken", token);
+}
+
+void DataSeasonPass::Begin() {
+  if (SSP_TIME_START.empty()) SSP_TIME_START = Dates::ConvertTimeToString(DateTime::UtcNow());
+}
+
+bool DataSeasonPass::IsRunning() const {
+  DateTime start;
+  return Dates::TryParseExactFormat(SSP_TIME_START.Get(), start) && start.AddDays(30) > DateTime::UtcNow() &&
+         !(SSP_CLAIMED_OUTTIME == "OK");
+}
+
+bool DataSeasonPass::HasEnded() const { return !SSP_TIME_START.empty() && !IsRunning(); }
+
+double DataSeasonPass::SecondsLeft() const {
+  DateTime start;
+  if (!Dates::TryParseExactFormat(SSP_TIME_START.Get(), start)) return 0;
+  return start.AddMonths(1) - DateTime::UtcNow();
 }

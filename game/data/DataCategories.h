@@ -25,6 +25,13 @@ class DataSeasonPass : public DataManagerBase {
   // "OK" once an old season was paid out.
   Saved<std::string> SSP_CLAIMED_OUTTIME{*this, "SSP_CLAIMED_OUTTIME", ""};
 
+  // A save has one season, of 30 days from when the player first sees it. Before that it neither runs nor has
+  // ended.
+  void Begin();
+  bool IsRunning() const;
+  bool HasEnded() const;
+  double SecondsLeft() const;  // of its countdown, which runs a month
+
  private:
   static constexpr const std::string& suffix = DataKey::DataSeasonPassKey::change_key;
 };

@@ -5,7 +5,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/events/PointSeasonPass.h"
+#include "game/events/seasonpass/PointSeasonPass.h"
 #include "game/levelflow/GameWin.h"
 
 namespace {
@@ -13,12 +13,6 @@ constexpr auto kFirstPlay = "SetKeyPlayFirstLevel", kWinFirst = "ResultWinFirst"
 
 DataSeasonPass& Marks() { return DataManager::dataModel.dataSeasonPass; }
 bool Has(const std::string& mark) { return mark == "OK"; }
-
-bool IsSeason() {
-  DateTime start;
-  return GameSetting::TryParseExactFormat(Marks().SSP_TIME_START.Get(), start) &&
-         start.AddDays(30) > DateTime::UtcNow();
-}
 
 std::string Key(std::string_view stage) {
   return Cat(GameSetting::IDWorldMap, "_", GameSetting::Num_Levels, stage);
@@ -48,7 +42,7 @@ bool IsSecondOpen() {
 
 void SeasonPlay::CheckFirlPlayLevel() {
   InteractFirstPlay.clear();  // a play that was left counts no longer
-  if (!IsSeason()) return;
+  if (!Marks().IsRunning()) return;
   SetKey();
   DataSeasonPass& marks = Marks();
   if (!Has(marks.SSP_FIRST_PLAY_LEVEL)) {
@@ -61,7 +55,7 @@ void SeasonPlay::CheckFirlPlayLevel() {
 
 void SeasonPlay::MarkWin() {
   SetKey();
-  if (!IsSeason()) return;
+  if (!Marks().IsRunning()) return;
   DataSeasonPass& marks = Marks();
   if (InteractFirstPlay == kFirstPlay) {
     InteractFirstPlay.clear();
@@ -79,7 +73,7 @@ void SeasonPlay::MarkWin() {
 }
 
 void SeasonPlay::MarkLoss() {
-  if (!IsSeason()) return;
+  if (!Marks().IsRunning()) return;
   if (InteractFirstPlay == kFirstPlay) {
     InteractFirstPlay.clear();
     Marks().SSP_LOSE_FIRST = "OK";

@@ -6,7 +6,7 @@
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
-#include "game/events/TournamentRecords.h"
+#include "game/events/tournament/TournamentRecords.h"
 #include "game/level/GameManage.h"
 #include "game/levelflow/UIBoostInfo.h"
 #include "game/levelflow/UIGameplayManager.h"

@@ -4,7 +4,8 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/events/TournamentRecords.h"
+#include "game/events/festival/FoodFest.h"
+#include "game/events/tournament/TournamentRecords.h"
 #include "game/level/GameManage.h"
 #include "game/levelflow/ContinueOffer.h"
 #include "game/ui/AudioManage.h"
@@ -13,14 +14,9 @@
 COMPONENT(DontGiveUp, PopupBase);
 
 namespace {
-constexpr int kFestivalLevel = 24;  // it begins after that
-
 int SeasonPoints() {
-  DateTime start;
-  const bool runs =
-      GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP &&
-      GameSetting::TryParseExactFormat(DataManager::dataModel.dataSeasonPass.SSP_TIME_START.Get(), start) &&
-      start.AddMonths(1) > DateTime::UtcNow();
+  const bool runs = GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP &&
+                    DataManager::dataModel.dataSeasonPass.SecondsLeft() > 0;
   return runs ? GameManage::CheckLevelPoint().second : 0;
 }
 
@@ -31,12 +27,7 @@ int TournamentPoints() {
   return runs ? GameSetting::ScorePlus + Preferences::Int(Cat("Score_Event", event.id)) : 0;
 }
 
-bool HasFestival() {
-  DateTime end;
-  return GameData::OnGetLevel(1) > kFestivalLevel && GameSetting::OpenFoodFest &&
-         GameSetting::TryParseExactFormat(Preferences::Text("TIME_END_FOODFEST"), end) &&
-         end > DateTime::UtcNow() && Preferences::Int("SCORE_FOODFEST") < ConnectDB::FoodFestData.Point3;
-}
+bool HasFestival() { return FoodFest::Counts() && FoodFest::Score() < ConnectDB::FoodFestData.Point3; }
 }  // namespace
 
 Stakes Stakes::Now() { return {std::max(SeasonPoints(), 0), std::max(TournamentPoints(), 0), HasFestival()}; }

@@ -5,7 +5,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/events/PointSeasonPass.h"
+#include "game/events/seasonpass/PointSeasonPass.h"
 #include "game/level/SeasonPlay.h"
 #include "game/levelflow/ResoureMapHandle.h"
 #include "game/map/hub/UIMapHandle.h"
@@ -230,11 +230,8 @@ void LevelScreen::UpdateUIHardLevel() {
 
 void LevelScreen::ShowInfoSSP() {
   DataSeasonPass& marks = DataManager::dataModel.dataSeasonPass;
-  DateTime start;
-  const bool over = GameSetting::TryParseExactFormat(marks.SSP_TIME_START.Get(), start) &&
-                    start.AddDays(30) <= DateTime::UtcNow();
   SSPGroup->SetActive(false);
-  if (GameSetting::ShowTagSelectLevel != 2 || over) return;
+  if (GameSetting::ShowTagSelectLevel != 2 || marks.HasEnded()) return;
 
   DataKey::DataSeasonPassKey::change_key =
       Cat(GameSetting::IDWorldMap, "_", GameSetting::Num_Levels, GameSetting::isPlayLevelExtra ? 4 : Stage());

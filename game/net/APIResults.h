@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "engine/time/Clock.h"
-#include "game/events/TournamentRecords.h"
+#include "game/events/tournament/TournamentRecords.h"
 #include "game/net/EventRecords.h"
 #include "game/social/EmailData.h"
 #include "game/social/TeamRecords.h"

@@ -11,8 +11,10 @@
 Sequence BoxReward2020::GetPosItemGrip() {
   const int coins = GameConstan::GetCoin(), gems = GameConstan::GetGem();
   if (TopBarMap::Instance && TopBarMap::Instance->Showing) {
-    if (GameController::Instance && GameController::Instance->ShowingFullStar.first)
-      TopBarMap::Instance->SetCurrentCoinGemBoost(coins, gems, 0, 0);
+    if (GameController::Instance && GameController::Instance->ShowingFullStar.first) {
+      TopBarMap::Instance->txtsCoin->SetText(Cat(coins));
+      TopBarMap::Instance->txtsGem->SetText(Cat(gems));
+    }
     co_return;
   }
   co_await Until([] { return bool(MiniTopbar::Instance); });

@@ -269,6 +269,3 @@ void RewardIAP2020::CheckBackMap() {
   if (leaves || GameSetting::BuyIAPMerry) MiniTopbar::Close();
   if (leaves && UIGameplayManager::Instance) UIGameplayManager::Instance->CheckBackMap();
 }
-
-// The season pass, when it is open, shows its level's effect and unlocks its rewards.
-void RewardIAP2020::CheckBuySSP() { NotBuilt(); }

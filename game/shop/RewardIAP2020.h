@@ -65,5 +65,5 @@ class RewardIAP2020 : public PopupBase {
   void Land(REWARD_TYPE type);
   void StartClosing();
   void CheckBackMap();
-  void CheckBuySSP();
+  void CheckBuySSP();  // defined by the season pass
 };

@@ -8,7 +8,7 @@
 #include "game/core/SharedCaches.h"
 #include "game/core/TimeUtils.h"
 #include "game/data/DataManager.h"
-#include "game/events/TournamentRecords.h"
+#include "game/events/tournament/TournamentRecords.h"
 
 namespace {
 DateTime At(const char* text) {

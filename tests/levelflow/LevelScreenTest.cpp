@@ -12,7 +12,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/events/PointSeasonPass.h"
+#include "game/events/seasonpass/PointSeasonPass.h"
 #include "game/level/SeasonPlay.h"
 
 class LevelScreenTest : public testing::Test {

@@ -7,7 +7,7 @@
 #include "game/core/GameConstan.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/events/TournamentRecords.h"
+#include "game/events/tournament/TournamentRecords.h"
 #include "game/levelflow/ContinueOffer.h"
 #include "game/levelflow/DontGiveUp.h"
 #include "game/levelflow/GameLost.h"

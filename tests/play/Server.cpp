@@ -14,6 +14,7 @@
 //   server mate says WORDS          a made-up member of the player's team
 //   server mail 1 TITLE [{"type":15,"quantity":5}]      of that type, good for two days; the gift may be
 //   missing
+//   server rivals 5                 the score of all rivals in this week's tournament
 #include "tests/play/Server.h"
 #include "engine/app/Scenario.h"
 #include "engine/network/Http.h"
@@ -22,6 +23,7 @@
 #include "server/Accounts.h"
 #include "server/Mail.h"
 #include "server/Teams.h"
+#include "server/Events.h"
 
 std::string SaveDifference(GameServer& server) {
   Json there;
@@ -76,6 +78,12 @@ void SendMail(GameServer& server, std::string_view line) {
       [&, user = DataLoginUtils::SyncUserId.Get()](ServerState& state) { Mail::Send(state, user, mail); });
 }
 
+void SetRivals(ServerState& state, int score) {
+  for (int rival = 0; rival < EventWeek::rivals; ++rival)
+    state.sql.Run("REPLACE INTO scores (event, account, score) VALUES (?, ?, ?)", EventWeek::At(state.now).id,
+                  EventWeek::firstRival + rival, score);
+}
+
 void Step(const std::string& rest) {
   if (!GameServer::inside) throw std::runtime_error("no server runs inside the game");
   GameServer& server = *GameServer::inside;
@@ -97,6 +105,7 @@ void Step(const std::string& rest) {
   if (verb == "down") return answer({0}), server.DropSockets();
   if (verb == "drop") return server.DropSockets();
   if (verb == "up") return Network::delay = nullptr, server.Mend();
+  if (verb == "rivals") return server.Do([&](ServerState& state) { SetRivals(state, IntOf(words[1])); });
   if (verb == "elsewhere") return PushElsewhere(server, words[1], words[2], IntOf(words[3]));
   std::string wrong = Cat("'server ", rest, "' is no step");
   if (verb == "has") wrong = SaveDifference(server);

@@ -11,7 +11,7 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/data/DataUtils.h"
-#include "game/events/PointSeasonPass.h"
+#include "game/events/seasonpass/PointSeasonPass.h"
 #include "game/level/GameManage.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/map/hub/UIMapHandle.h"

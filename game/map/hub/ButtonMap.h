@@ -63,8 +63,8 @@ class ButtonMap : public Component, Counters {
   void ClickBtnPiggyBank();
   void BackMap();
   void AutoShowMission(float delay);
-  void ClickButtonEvent() { NotBuilt(); }
-  void OnClickFoodFest() { NotBuilt(); }
+  void ClickButtonEvent();
+  void OnClickFoodFest();
 
   // Gems for a video, see game/services/ads/GemVideo.cpp.
   bool isClickShowAds = false;  // the video has paid, the gems are about to come
@@ -124,6 +124,7 @@ class ButtonMap : public Component, Counters {
 
   void Repeat(const char* name, float interval, std::function<void()> step);  // in place of the one that runs
   void CountTime();
+  void OpenNoticFoodFest();
   void CountTimeEvent();
   void CountTimeSSP();
   void CountDownTimeSSP();

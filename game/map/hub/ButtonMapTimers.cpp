@@ -7,32 +7,28 @@
 #include "game/core/TimeUtils.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/events/SeasonPassControl.h"
-#include "game/events/TournamentRecords.h"
+#include "game/events/festival/FoodFest.h"
+#include "game/events/seasonpass/SeasonPassControl.h"
+#include "game/events/tournament/PushScoreEvent.h"
+#include "game/events/tournament/Tournament.h"
+#include "game/events/tournament/TournamentRecords.h"
 #include "game/map/hub/ButtonMap.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/labels/Countdown.h"
+#include "game/ui/popups/UIController.h"
 
 namespace {
-constexpr double day = 86400;  // seconds
-
 bool IsDecoration() {
   const int scene = Scenes::CurrentNumber();
   return scene == 3 || scene == 5;
 }
+
 
 template <class T>
 void Show(const Ref<T>& thing, bool shown) {
   if (!thing) return;
   if constexpr (std::is_same_v<T, Object>) thing->SetActive(shown);
   else thing->object().SetActive(shown);
-}
-
-std::string ClockText(double seconds) {
-  return GameUtils::GetTimeString("%hh:%mm:%ss", int(std::max(seconds, 0.0)));
-}
-// Whole days, or the clock on the last one.
-std::string TimeText(double seconds, int more = 0) {
-  return seconds > day ? Cat(int(seconds / day) + more, " ", Words::Get("SSP/main_days"))
-                       : ClockText(seconds);
 }
 
 bool IsBelow(int level) { return GameSetting::IDWorldMap == 1 && GameData::OnGetLevel() < level; }
@@ -109,15 +105,21 @@ void ButtonMap::SetActivebtnFoodFest() {
 }
 
 void ButtonMap::CountTime() {
-  DateTime end;
-  bool over = !GameSetting::TryParseExactFormat(Preferences::Text("TIME_END_FOODFEST"), end) ||
-              (Preferences::Has("CLAIM_BOX_FOODFEST1") && Preferences::Has("CLAIM_BOX_FOODFEST2") &&
-               Preferences::Has("CLAIM_BOX_FOODFEST3"));
-  const double left = over ? 0 : end - DateTime::UtcNow();
-  over = over || left < 0;
-  if (txtTimeFoodfest) txtTimeFoodfest->SetText(TimeText(left, 1));
+  const double left = FoodFest::SecondsLeft();
+  const bool over = left <= 0 || std::ranges::all_of(FoodFest::boxes, &FoodFest::Box::IsClaimed);
+  if (txtTimeFoodfest) txtTimeFoodfest->SetText(Countdown::Text(left, 1));
   Show(iconFoodFest, !over);
+  OpenNoticFoodFest();
   if (over) StopTimer("CountTime");
+}
+
+void ButtonMap::OpenNoticFoodFest() {
+  Show(NoticeFF, std::ranges::any_of(FoodFest::boxes, &FoodFest::Box::IsDue));
+}
+
+void ButtonMap::OnClickFoodFest() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  if (!isClick) UIController::Instance->InitFoodFest();
 }
 
 // ---- Tournament ----
@@ -130,26 +132,30 @@ void ButtonMap::SetActiveButtonEvent() {
 }
 
 void ButtonMap::CountTimeEvent() {
-  const EventTournamentInfo& tournament = GameSetting::EventInfo;
-  DateTime end;
-  if (!GameSetting::TryParseExactFormat(tournament.time_to, end)) return;
-  const double left = end - TimeUtils::GetStableServerTime();
+  if (!Tournament::End()) return;
+  const double left = Tournament::SecondsLeft();
   const bool over = left <= 0;
-  if (txtTimeEvent) txtTimeEvent->ChangeContent(over ? Words::Get("FoodTournament/Results") : TimeText(left));
-  Show(btnEvent, GameSetting::CheckTimeClaimEvent() &&
-                     (!over || Preferences::Has(Cat("HaveScoreEvent", tournament.id))));
-  if (!over && Preferences::Int(Cat("Score_Event", tournament.id)) > 0 && GameConstan::HasInternet())
-    NotBuilt();
+  if (txtTimeEvent)
+    txtTimeEvent->ChangeContent(over ? Words::Get("FoodTournament/Results") : Countdown::Text(left));
+  Show(btnEvent, GameSetting::CheckTimeClaimEvent() && (!over || Tournament::HasScore()));
+  if (!over && PushScoreEvent::Unsent() > 0 && GameConstan::HasInternet()) PushScoreEvent::Send();
+}
+
+void ButtonMap::ClickButtonEvent() {
+  if (isClick) return;
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  UIController& popups = *UIController::Instance;
+  if (!GameConstan::HasInternet()) popups.InitPopupNoInternetEvents();
+  else if (Tournament::IsBeingCounted()) popups.InitPopupWaitUpDateLeaderBroad();
+  else if (Tournament::HasScore()) popups.InitPopupLeaderBroad();
+  else popups.InitPopupTournament();
 }
 
 // ---- Season pass ----
 
 void ButtonMap::SetActivebtnSSP() {
-  DateTime start;
-  const bool over =
-      GameSetting::TryParseExactFormat(DataManager::dataModel.dataSeasonPass.SSP_TIME_START.Get(), start) &&
-      start.AddDays(30) <= DateTime::UtcNow();
-  const bool open = !over && GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP;
+  const bool open = !DataManager::dataModel.dataSeasonPass.HasEnded() &&
+                    GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP;
   Show(GroupSSP, open);
   Show(btnSSP, open);
   if (!open) return;
@@ -158,18 +164,14 @@ void ButtonMap::SetActivebtnSSP() {
 }
 
 void ButtonMap::CountDownTimeSSP() {
-  auto& start = DataManager::dataModel.dataSeasonPass.SSP_TIME_START;
-  if (start.empty()) start = GameSetting::ConvertTimeToString(DateTime::UtcNow());
+  DataManager::dataModel.dataSeasonPass.Begin();
   Repeat("CountTimeSSP", 1, [this] { CountTimeSSP(); });
 }
 
 void ButtonMap::CountTimeSSP() {
-  DateTime start;
-  if (!GameSetting::TryParseExactFormat(DataManager::dataModel.dataSeasonPass.SSP_TIME_START.Get(), start))
-    return;
-  const double left = start.AddMonths(1) - DateTime::UtcNow();
-  if (txtTimeSSP) txtTimeSSP->ChangeContent(TimeText(left));
-  if (left < 0) StopTimer("CountTimeSSP");
+  const double left = DataManager::dataModel.dataSeasonPass.SecondsLeft();
+  if (txtTimeSSP) txtTimeSSP->ChangeContent(Countdown::Text(left));
+  if (left <= 0) StopTimer("CountTimeSSP");
 }
 
 // ---- Coin exchange: in the first hour of a new world ----
@@ -187,7 +189,7 @@ void ButtonMap::SetActiveBtnExchange() {
   Show(GroupEX, open);
   if (open) {
     Show(objWatchAds, false);
-    if (txtTimeExChange) txtTimeExChange->ChangeContent(ClockText(left));
+    if (txtTimeExChange) txtTimeExChange->ChangeContent(Countdown::Clock(left));
     if (!HasTimer("CountTimeExChange")) Every("CountTimeExChange", 1, 1, [this] { SetActiveBtnExchange(); });
   } else {
     StopTimer("CountTimeExChange");

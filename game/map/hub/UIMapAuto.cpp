@@ -7,8 +7,11 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/data/DataUtils.h"
-#include "game/events/SeasonPassControl.h"
-#include "game/events/TournamentRecords.h"
+#include "game/events/FullStar.h"
+#include "game/events/festival/FoodFest.h"
+#include "game/events/seasonpass/SeasonPassControl.h"
+#include "game/events/tournament/Tournament.h"
+#include "game/events/tournament/TournamentRecords.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
@@ -20,6 +23,7 @@
 #include "game/shop/PackLabels.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/popups/UIController.h"
+#include "game/ui/rewards/BoxReward2020.h"
 
 namespace {
 
@@ -32,9 +36,6 @@ bool Open(const char* path, void (UIController::*open)()) {
   (*UIController::Instance.*open)();
   return true;
 }
-bool OpenLeaderboard() { return Open("Prefab/EventLeaderBoard", &UIController::InitPopupLeaderBroad); }
-bool OpenTournament() { return Open("Prefab/FoodTournament", &UIController::InitPopupTournament); }
-bool OpenFestival() { return Open("Prefabs/FoodFest", &UIController::InitFoodFest); }
 
 // Whether a stored time lies ahead. False when there is none.
 bool IsAhead(const char* key) {
@@ -52,7 +53,7 @@ Sequence UIMapHandle::CheckShowSomething() {
     co_await Until([popup] { return !UIController::IsOpen(popup); });
   co_await Until([] { return !GameSetting::checkClaimLastEvent; });
   co_await Until([] { return !GameSetting::isCheckUpdateAvailable; });
-  co_await Until([] { return !UIController::IsOpen("FullStar"); });
+  co_await Until([] { return !FullStar::IsOwed() && !BoxReward2020::Instance; });
   co_await Until([] { return !GameSetting::CollectPiggy; });
   // A gift that was earned meanwhile comes by itself; one from an earlier run has to be fetched.
   if (MysteryGift::Instance || GameSetting::isTapingLandmark || NewRestaurant::Instance) co_return;
@@ -138,8 +139,11 @@ bool UIMapHandle::CheckInitIAP() {
       return true;
     }
   }
-  return SeasonPassControl::isUnlockNextLevel && GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP &&
-         Open("Prefabs/SeasonPass", &UIController::InitSSP);
+  if (!SeasonPassControl::isUnlockNextLevel || GameData::OnGetLevel(1) < GameSetting::LEVEL_UNLOCK_SSP ||
+      FullStar::Instance)
+    return false;
+  UIController::Instance->InitSSP();
+  return true;
 }
 
 // Three packs follow each other, each for its time; the last one comes again and again.
@@ -158,44 +162,14 @@ bool UIMapHandle::CheckFeaturePack() {
 }
 
 bool UIMapHandle::CheckInitEvent() {
-  const EventTournamentInfo& tournament = GameSetting::EventInfo;
-  const int level = GameData::OnGetLevel(1);
-  const bool locked = level < GameSetting::LevelOpenEvent && GameSetting::IDWorldMap == 1;
-  if (!locked && tournament.id != 0 && tournament.status == 1) {
-    DateTime end;
-    const bool ended = GameSetting::TryParseExactFormat(tournament.time_to, end) &&
-                       end.AddSeconds(300) < TimeUtils::GetStableServerTime();
-    if (ended && GameConstan::HasInternet()) return OpenLeaderboard();
-    if (GameSetting::isShowEvent && GameSetting::CheckTimeEvent()) {
-      if (GameSetting::CheckTimeEventFrom() && !Preferences::Has(Cat("ShowEvent", tournament.id)))
-        return OpenTournament();
-      const bool scored = Preferences::Has(Cat("HaveScoreEvent", tournament.id));
-      if (!scored || !GameSetting::ItemsLeaderB.empty()) {
-        GameSetting::isShowEvent = false;
-        return scored ? OpenLeaderboard() : OpenTournament();
-      }
-    }
+  UIController& popups = *UIController::Instance;
+  if (const Tournament::News news = Tournament::TakeNews(); news != Tournament::News::None) {
+    news == Tournament::News::Board ? popups.InitPopupLeaderBroad() : popups.InitPopupTournament();
+    return true;
   }
-
-  if (level <= 24) GameSetting::OpenGame = false;
-  if (!IsAhead("TIME_END_FOODFEST") || GameSetting::OpenFoodFest == 0) return false;
-  if (!Preferences::Has("ShowFoodFest") && level >= 25) {
-    DataUtils::SetString("ShowFoodFest", "ok");
-    return OpenFestival();
-  }
-  if (GameSetting::OpenGame && !Preferences::Has("CLAIM_BOX_FOODFEST3")) {
-    GameSetting::OpenGame = false;
-    return OpenFestival();
-  }
-  const int score = Preferences::Int("SCORE_FOODFEST"), shown = Preferences::Int("SHOW_FOODFEST");
-  const int points[] = {ConnectDB::FoodFestData.Point1, ConnectDB::FoodFestData.Point2,
-                        ConnectDB::FoodFestData.Point3};
-  for (int box = 0; box < 3; ++box)
-    if (score >= points[box] && shown <= box) {
-      DataUtils::SetInt("SHOW_FOODFEST", box + 1);
-      return OpenFestival();
-    }
-  return false;
+  if (!FoodFest::TakeNews()) return false;
+  popups.InitFoodFest();
+  return true;
 }
 
 bool UIMapHandle::CheckInitPiggy() {

@@ -67,7 +67,6 @@ void UIMapHandle::OnStarted() {
   if (!CameraSceneMap) CameraSceneMap = Object::FindAny("Main Camera");
   GameSetting::isPauseGame = false;
   NotificationCenter::Instance()->AddObserver(*this, "HasAnotherDeviceLogined");
-  GameSetting::isCheckUpdateAvailable = false;  // nothing looks for news of the account yet
   SetData();
   Run(IESetVariableEffectKeyCard());
   SetTimeWelcomeback();

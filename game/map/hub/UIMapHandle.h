@@ -92,6 +92,7 @@ class UIMapHandle : public Component {
   void CheckShowAchievement();  // announces it
   void CheckEvent();            // asks the server for this week's food festival
 
+  void CheckEmail() { NotBuilt(); }
   void GetListMail() { NotBuilt(); }
 
   void OnCreated() override;

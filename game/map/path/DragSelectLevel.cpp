@@ -160,6 +160,7 @@ void DragSelectLevel::ShowFriendLevel(const std::string& _name, const std::strin
 // ---- Taps ----
 
 void DragSelectLevel::SetIDRestaurant(int level) {
+  GameSetting::IsBonusLevel = false;  // none of the path is one
   if (int restaurant = RestaurantAt(World(), level)) GameSetting::IDRestaurant = restaurant;
 }
 

@@ -36,6 +36,10 @@ void BoxReward2020::Present(const std::vector<Reward>& rewards) {
 void BoxReward2020::OnCreated() {
   if (!Instance || Instance->leaving_) Instance = this;
   AudioManage::instance->PlayIapSound();
+  Bind();
+}
+
+void BoxReward2020::Bind() {
   animBoxReward->Initialize();
   btnTaptocontinue->onClick.Add(*this, [this] { Hide(); });
   btnBox->onClick.Add(*this, [this] { ClickBox(); });

@@ -52,6 +52,8 @@ class BoxReward2020 : public PopupBase {
   virtual Sequence PlayAnimBox();
   virtual Sequence IEHide(float time);
   virtual bool KeepsTitle() const { return false; }  // while the rewards fly
+  void Bind();  // all of its creation but its place as Instance and its sound
+  Sequence HideBox(float time);
   void RunEffectBox();
   void PlaySoundOpenBox();
   void ClearLstClone();
@@ -64,7 +66,6 @@ class BoxReward2020 : public PopupBase {
   static bool AreCountersKept();  // by the popup beneath
 
   void AllStepSpawItem();
-  Sequence HideBox(float time);
   void ShowItemReward();
   void Fly(ItemRewardIAP2020& cell);
   void Arrive(REWARD_TYPE type);

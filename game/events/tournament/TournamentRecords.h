@@ -21,3 +21,15 @@ struct DataItemLeaderBoard {
   int user_id = 0, score = 0, rank = 0, is_claimed = 0;
   FIELDS(DataItemLeaderBoard, user_id, score, rank, is_claimed)
 };
+
+// Points on their way to the server.
+struct ScroreEventInfo {
+  int event_id = 0, score = 0;
+  FIELDS(ScroreEventInfo, event_id, score)
+};
+
+// Whose names a leaderboard asks for.
+struct UserIDs {
+  std::vector<int> user_ids;
+  FIELDS(UserIDs, user_ids)
+};

@@ -3,5 +3,5 @@
 #include "engine/base/Log.h"
 
 struct AddScoreFoodFest {
-  static void AddScore() { NotBuilt(); }
+  static void AddScore();
 };

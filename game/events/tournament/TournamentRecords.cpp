@@ -1,12 +1,14 @@
-#include "game/events/TournamentRecords.h"
+#include "game/events/tournament/TournamentRecords.h"
 
 #include "game/core/Dates.h"
 #include "game/core/SharedCaches.h"
 #include "game/core/TimeUtils.h"
+#include "game/net/EventRecords.h"
 
 std::vector<DataItemLeaderBoard> SharedCaches::ItemsLeaderB;
 
 EventTournamentInfo SharedCaches::EventInfo;
+EventRewardInfo SharedCaches::rewardInfos;
 
 bool Dates::CheckTimeEventFrom() {
   DateTime time;

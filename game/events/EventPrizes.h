@@ -1,0 +1,18 @@
+#pragma once
+// What tournaments and the festival give: unlimited lives, most boosters, coins, gems and cards. Other kinds
+// are neither given nor shown.
+
+#include "engine/time/Sequence.h"
+#include "game/data/Rewards.h"
+
+struct EventPrizes {
+  std::vector<Reward> Rewards;
+
+  explicit EventPrizes(std::vector<Reward> rewards);
+  static EventPrizes Read(std::string_view json);  // a list of ItemReward, from the server
+
+  void RewardMSB(const std::string& source) const { GrantRewards(Rewards, {source, source, source}); }
+  void ShowReviewReward() const;  // in the preview that was just opened
+  // In a reward box, as soon as no other one is open.
+  static Sequence CreateDataBoxReward(EventPrizes prizes, void (*open)());
+};

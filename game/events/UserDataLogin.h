@@ -1,0 +1,27 @@
+#pragma once
+// What a map asks the server when it starts: updates, the time, mail, the festival and the tournament. It
+// also fetches the prize of a tournament whose results the player has missed.
+
+#include "game/events/EventPrizes.h"
+#include "game/net/APIResults.h"
+
+class UserDataLogin : public Component {
+ public:
+  bool getTimeSeverDone = false;  // tournaments go by the server's clock
+  FIELDS(UserDataLogin, getTimeSeverDone)
+
+  void OnStarted() override;
+  void OnDestroyed() override;
+
+ private:
+  static void CheckLogin();
+  void CheckUpdateAvailable();
+  void GetTimeServer();
+  Sequence LoadDataMailEvent();
+  Sequence GetdataEventTournament();
+  int TakeTournament(const APIGetEventTournament& result, bool isFinal);  // the id whose prize is owed, or 0
+  static void GetReward();
+  Sequence SendUserDataClaim(int event_id);
+  Sequence ShowReward(EventPrizes prizes);
+  void EndClaim();
+};

@@ -1,0 +1,63 @@
+#include "game/events/festival/FoodFest.h"
+
+#include "game/data/DataUtils.h"
+#include "game/events/festival/AddScoreFoodFest.h"
+#include "game/ui/popups/UIController.h"
+
+namespace {
+constexpr int firstLevel = 25;
+constexpr auto scoreKey = "SCORE_FOODFEST";
+
+std::string ClaimKey(int box) { return Cat("CLAIM_BOX_FOODFEST", box); }
+}  // namespace
+
+int FoodFest::Box::Point() const {
+  const FoodFestData& row = ConnectDB::FoodFestData;
+  return number == 1 ? row.Point1 : number == 2 ? row.Point2 : row.Point3;
+}
+
+EventPrizes FoodFest::Box::Prizes() const {
+  using DB = ConnectDB;
+  return EventPrizes(number == 1   ? PairRewards(DB::IDReward1, DB::CountReward1)
+                     : number == 2 ? PairRewards(DB::IDReward2, DB::CountReward2)
+                                   : PairRewards(DB::IDReward3, DB::CountReward3));
+}
+
+bool FoodFest::Box::IsClaimed() const { return Preferences::Has(ClaimKey(number)); }
+
+void FoodFest::Box::Claim() const {
+  SaveTransaction together;
+  Prizes().RewardMSB("Reward_missionBig");
+  Preferences::SetText(ClaimKey(number), "ok");
+}
+
+int FoodFest::Score() { return Preferences::Int(scoreKey); }
+
+double FoodFest::SecondsLeft() {
+  DateTime end;
+  return Dates::TryParseExactFormat(Preferences::Text("TIME_END_FOODFEST"), end) ? end - DateTime::UtcNow()
+                                                                                 : 0;
+}
+
+bool FoodFest::IsRunning() { return GameSetting::OpenFoodFest != 0 && SecondsLeft() > 0; }
+
+bool FoodFest::Counts() { return GameData::OnGetLevel(1) >= firstLevel && IsRunning(); }
+
+// The first time ever, the first time in a run, and for each box that is reached.
+bool FoodFest::TakeNews() {
+  if (GameData::OnGetLevel(1) < firstLevel) GameSetting::OpenGame = false;
+  if (!Counts()) return false;
+  if (!Preferences::Has("ShowFoodFest")) return DataUtils::SetString("ShowFoodFest", "ok"), true;
+  if (!boxes[2].IsClaimed() && std::exchange(GameSetting::OpenGame, false)) return true;
+  for (const Box& box : boxes)
+    if (box.IsReached() && Preferences::Int("SHOW_FOODFEST") < box.number)
+      return DataUtils::SetInt("SHOW_FOODFEST", box.number), true;
+  return false;
+}
+
+void AddScoreFoodFest::AddScore() {
+  const FoodFest::Box& last = FoodFest::boxes[2];
+  if (!FoodFest::Counts() || last.IsReached() || last.IsClaimed()) return;
+  Preferences::SetInt(scoreKey, FoodFest::Score() + 1);
+  UIController::Instance->InitFoodFestNotice();
+}

@@ -1,0 +1,70 @@
+#include "game/events/seasonpass/PointSeasonPass.h"
+
+#include "game/core/Dates.h"
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/events/seasonpass/SeasonPassControl.h"
+
+SHARED(PointSeasonPass);
+
+namespace {
+constexpr auto shownKey = "SSP_LEVEL_WHEN_STARTGAME";  // the last level-up that was noted
+}  // namespace
+
+int PointSeasonPass::Point() { return DataManager::dataModel.dataSeasonPass.SSP_POINT; }
+
+// Behind the table there are two more: the way to the last gift begins, and its points are reached.
+void PointSeasonPass::PlusPoint(int a) {
+  SaveTransaction together;
+  DataManager::dataModel.dataSeasonPass.SSP_POINT += a;
+  const int level = GetCurrentLevel(), shown = Preferences::Int(shownKey);
+  const bool full = GetCurrentPoint(level + 1) >= ConnectDB::LasGiftSSPData.at(0).Point;
+  int reached = level;
+  if (level == shown && IsAtLastGift()) reached = level + (full ? 2 : 1);
+  else if (level <= shown && shown == 31 && full) reached = 32;
+  if (reached <= shown) return;
+  SeasonPassControl::isUnlockNextLevel = true;
+  Preferences::SetInt(shownKey, reached);
+}
+
+int PointSeasonPass::GetPoinLevel(int level) {
+  const auto row = ConnectDB::SeasonPassData.find(level);
+  return row == ConnectDB::SeasonPassData.end() ? ConnectDB::LasGiftSSPData.at(0).Point : row->second.Point;
+}
+
+int PointSeasonPass::GetCurrentPoint(int n) {
+  int left = Point();
+  for (int level = 0; level < n; ++level) left -= GetPoinLevel(level);
+  return left;
+}
+
+bool PointSeasonPass::IsAtLastGift() { return ConnectDB::LasGiftSSPData.at(0).ID == GetCurrentLevel() + 1; }
+
+int PointSeasonPass::GetCurrentLevel() {
+  int level = 0, points = Point();
+  for (const auto& tiers = ConnectDB::SeasonPassData; tiers.contains(level + 1); ++level) {
+    points -= tiers.at(level + 1).Point;
+    if (points < 0) break;
+  }
+  return level;
+}
+
+void ConnectDB::SetLevelSSPFirstPlay() { Preferences::SetInt(shownKey, PointSeasonPass::GetCurrentLevel()); }
+
+void ConnectDB::AutoAddDataRewardSSPOutDate() {
+  DataSeasonPass& pass = DataManager::GetDataModel().dataSeasonPass;
+  if (!pass.HasEnded() || pass.SSP_CLAIMED_OUTTIME == "OK") return;
+
+  SaveTransaction together;
+  const int level = PointSeasonPass::GetCurrentLevel();
+  for (const auto& [tier, row] : SeasonPassData) {
+    if (level < row.ID) continue;
+    DataKey::DataSeasonPassKey::change_key = Cat("_", row.ID);
+    const SeasonPassRewards& rewards = SeasonPassRewardData[row.ID];
+    if (pass.SSP_PURCHASE == "OK" && !(pass.SSP_CLAIM_BUY == "CLAIMED"))
+      for (const ::Reward& reward : rewards.buy) Reward(int(reward.type), reward.amount);
+    if (!(pass.SSP_CLAIM_FREE == "CLAIMED"))
+      for (const ::Reward& reward : rewards.free) Reward(int(reward.type), reward.amount);
+  }
+  pass.SSP_CLAIMED_OUTTIME = "OK";
+}

@@ -1,0 +1,94 @@
+#include "game/events/tournament/Tournament.h"
+
+#include "game/core/TimeUtils.h"
+#include "game/data/DataLoginUtils.h"
+#include "game/map/path/ManageLevel.h"
+#include "game/net/APIServerManager.h"
+
+namespace {
+constexpr double countingTime = 300;  // seconds
+
+void TakeBoard(int id, const APIGetEventLeaderBResult& result) {
+  if (!result.IsSucessRequest() || id != GameSetting::EventInfo.id) return;
+  auto& board = GameSetting::ItemsLeaderB = result.itemLeaderboards;
+  std::ranges::stable_sort(board, std::greater(), &DataItemLeaderBoard::score);
+  if (std::ranges::none_of(board,
+                           [](const auto& row) { return Tournament::IsOwn(row.user_id) && row.score > 0; }))
+    return;
+  Tournament::NoteScore();
+  Tournament::Join();
+}
+
+template <class Request>
+void LoadBoard(std::function<void()> then) {
+  if (!then) then = [] {};
+  GameSetting::ItemsLeaderB.clear();
+  if (!APIServerManager::Instance) return then();
+  const int id = GameSetting::EventInfo.id;
+  Request request;
+  request.AddField("event_id", id);
+  APIServerManager::Instance->SendPostAPI(
+      request,
+      [id, then](const APIGetEventLeaderBResult& result) {
+        TakeBoard(id, result);
+        then();
+      },
+      [then](long, std::string_view) { then(); });
+}
+}  // namespace
+
+std::optional<DateTime> Tournament::End() {
+  DateTime end;
+  if (GameSetting::TryParseExactFormat(GameSetting::EventInfo.time_to, end)) return end;
+  return {};
+}
+
+double Tournament::SecondsLeft() { return End() ? *End() - TimeUtils::GetStableServerTime() : 0; }
+
+bool Tournament::IsBeingCounted() { return End() && SecondsLeft() <= 0 && !IsFinal(); }
+
+bool Tournament::IsFinal() { return SecondsLeft() < -countingTime; }
+
+std::string Tournament::Key(std::string_view stem) { return Cat(stem, GameSetting::EventInfo.id); }
+
+bool Tournament::HasJoined() { return Preferences::Has(Key("ShowEvent")); }
+
+void Tournament::Join() { Preferences::SetText(Key("ShowEvent"), "Ok"); }
+
+bool Tournament::HasScore() { return Preferences::Has(Key("HaveScoreEvent")); }
+
+void Tournament::NoteScore() { Preferences::SetText(Key("HaveScoreEvent"), "ok"); }
+
+bool Tournament::IsOwn(int user_id) { return user_id == DataLoginUtils::SyncUserId; }
+
+void Tournament::LoadRankingEvent(std::function<void()> then) {
+  LoadBoard<APIGetListEventLeaderB>(std::move(then));
+}
+
+void Tournament::LoadRankingFinalEvent(std::function<void()> then) {
+  LoadBoard<APIGetListEventLeaderBFinal>(std::move(then));
+}
+
+Tournament::News Tournament::TakeNews() {
+  const EventTournamentInfo& info = GameSetting::EventInfo;
+  const bool locked = GameData::OnGetLevel(1) < GameSetting::LevelOpenEvent && GameSetting::IDWorldMap == 1;
+  if (locked || info.id == 0 || info.status != 1) return News::None;
+  if (IsFinal() && GameConstan::HasInternet()) return News::Board;
+  if (!GameSetting::isShowEvent || !GameSetting::CheckTimeEvent()) return News::None;
+  if (GameSetting::CheckTimeEventFrom() && !HasJoined()) return News::Intro;
+  if (HasScore() && GameSetting::ItemsLeaderB.empty()) return News::None;
+  GameSetting::isShowEvent = false;
+  return HasScore() ? News::Board : News::Intro;
+}
+
+void Tournament::OpenNextLevel() {
+  ManageLevel* path = ManageLevel::Instance.Get();
+  if (!path) return;
+  if (GameSetting::Num_LevelsTmp == 0) {
+    GameSetting::Num_LevelsTmp = GameData::OnGetLevel(GameSetting::IDWorldMap);
+    ManageLevel::UserinteractSelectLevel.clear();
+    ManageLevel::UserinteractWinlose.clear();
+    path->WantNextLevel();
+  }
+  path->CheckToShowAuto();
+}
