@@ -4,7 +4,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/events/SeasonPassControl.h"
+#include "game/events/seasonpass/SeasonPassControl.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIRequests.h"
@@ -103,7 +103,11 @@ void UIMapHandle::OnCheckTimePlay() {
 void UIMapHandle::CheckEvent() {
   if (!APIServerManager::Instance) return;
   APIServerManager::Instance->SendPostAPI(
-      APIEventFoodFestInfo{}, [](const APIGetEventInfoResult& result) { Log(result.data); },
+      APIEventFoodFestInfo{},
+      [](const APIGetEventInfoResult& result) {
+        Log(result.data);
+        if (ButtonMap::Instance) ButtonMap::Instance->SetActivebtnFoodFest();  // a week may have begun
+      },
       [](auto&&...) { Log("fail"); });
 }
 

@@ -17,6 +17,7 @@ void KeepDailyPopupsAway() {
   ConnectDB::LoadDataAchievement();
   DataManager::GetDataCurrency().TimeLoginGame = "2999/01/01 00:00:00";
   Preferences::Delete("TIMEWELCOMEBACK_1");
+  Preferences::SetText("ShowFoodFest", "ok");
   for (const auto& [type, row] : ConnectDB::_tableAchievement) Achievement(type).SetAnnounced(5);
 }
 

@@ -17,6 +17,7 @@ int PointSeasonPass::Point() { return DataManager::dataModel.dataSeasonPass.SSP_
 void PointSeasonPass::PlusPoint(int a) {
   SaveTransaction together;
   DataManager::dataModel.dataSeasonPass.SSP_POINT += a;
+  if (ConnectDB::LasGiftSSPData.empty()) return;
   const int level = GetCurrentLevel(), shown = Preferences::Int(shownKey);
   const bool full = GetCurrentPoint(level + 1) >= ConnectDB::LasGiftSSPData.at(0).Point;
   int reached = level;

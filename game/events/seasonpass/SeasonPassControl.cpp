@@ -10,6 +10,7 @@
 #include "game/tutorial/MoreTutorialBase.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/labels/Countdown.h"
+#include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
 #include "game/ui/rewards/RewardFlight.h"
 
@@ -40,11 +41,14 @@ void SeasonPassControl::OnCreated() {
     Main->pos.y -= 22;
   }
   PosStartEffectFly = EffectFlyLevel->pos;
+  ViewPort->Need<ScrollView>().onScrolled.Add(*this, [this] {
+    if (bubble_) bubble_->Destroy();
+  });
   for (const auto& [level, row] : ConnectDB::SeasonPassData) {
     auto& item = rowTemplate->Copy(Content.Get()).Need<SeasonPassItem>();
     item.ID = level;
     item.specialReward = row.SpecialReward;
-    item.object().SetIndex(level);
+    item.object().SetName(Cat("Level", level));
     lstClone.push_back(item);
   }
   CloneLastGift = lastGiftTemplate->Copy(Content.Get()).Need<LastGiftSSP>();
@@ -146,6 +150,14 @@ void SeasonPassControl::CaculaterItemSpecialReward() {
     CloneSpecialReward->Need<Image>().SetNativeSize();
   }
   CloneSpecialReward->pos = {};
+}
+
+// Outside of the list, which would cut it off.
+void SeasonPassControl::Explain(const Object& cell, std::string_view term, float height) {
+  if (bubble_) bubble_->Destroy();
+  bubble_ = Object::Create("Explanation", flights.Get());
+  bubble_->SetWorldPos(cell.WorldPos());
+  UIController::Instance->InitPopupWarning(3, *bubble_, Words::Get(term), {0, height}, 5);
 }
 
 Object* SeasonPassControl::CounterOf(REWARD_TYPE type) {

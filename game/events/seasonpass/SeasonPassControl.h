@@ -54,6 +54,7 @@ class SeasonPassControl : public PopupBase, Counters {
   void ScrollItemSpecial();
 
   void UpdateProgress();
+  void Explain(const Object& cell, std::string_view term, float height);
   void Fly(const ItemRewardIAP2020& reward);  // to its counter
   void ActiveEfIconLevelAndBtnActive(bool ef, bool btn);
   void StartAnimPurchaseSSP();
@@ -67,6 +68,7 @@ class SeasonPassControl : public PopupBase, Counters {
 
  private:
   Vec2 PosStartEffectFly;
+  Ref<Object> bubble_;
 
   Object* CounterOf(REWARD_TYPE type) override;
   void ShowProgress(int points, int cost, int level);

@@ -66,7 +66,7 @@ void SeasonRow::CreateRewardUIBox() const {
 void SeasonRow::InitTextBox(Bubble id, Object& parent, float height) const {
   constexpr const char* terms[] = {"SSP/info_item_buy_lock", "SSP/info_item_free_lock",
                                    "SSP/info_item_claimed"};
-  UIController::Instance->InitPopupWarning(3, parent, Words::Get(terms[int(id) - 1]), {0, height}, 5);
+  SeasonPassControl::Instance->Explain(parent, terms[int(id) - 1], height);
 }
 
 Sequence SeasonRow::OpenLock() {

@@ -160,6 +160,7 @@ void EventLeaderboard::InitIteamLeaderBoard() {
     if (!isListed && !isOwn) continue;
     auto& row = rowTemplate->Copy(content.Get()).Need<ItemLeaderboard>();
     row.rank = index + 1;
+    row.object().SetName(Cat("Rank", row.rank));
     row.score = entry.score;
     row.user_id = entry.user_id;
     row.is_claimed = entry.is_claimed;

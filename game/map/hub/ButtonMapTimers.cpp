@@ -23,7 +23,6 @@ bool IsDecoration() {
   return scene == 3 || scene == 5;
 }
 
-
 template <class T>
 void Show(const Ref<T>& thing, bool shown) {
   if (!thing) return;

@@ -27,16 +27,6 @@
 
 namespace {
 
-// False when the popup is not there yet; then the next one has its turn.
-bool Open(const char* path, void (UIController::*open)()) {
-  if (!Templates::Has(path)) {
-    NotBuilt();
-    return false;
-  }
-  (*UIController::Instance.*open)();
-  return true;
-}
-
 // Whether a stored time lies ahead. False when there is none.
 bool IsAhead(const char* key) {
   DateTime end;

@@ -1,0 +1,77 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "game/data/ConnectDB.h"
+#include "game/data/DataManager.h"
+#include "game/events/EventPrizes.h"
+#include "game/events/ManageLevelExtras.h"
+#include "game/events/seasonpass/PointSeasonPass.h"
+#include "game/events/seasonpass/SeasonPassControl.h"
+#include "game/events/tournament/FoodTournament.h"
+
+TEST(SeasonPoints, RaiseOneLevelUpAtATimeAndThreeAtTheEnd) {
+  ConnectDB::LoadSeasonPass();
+  const int table = -PointSeasonPass::GetCurrentPoint(31), gift = PointSeasonPass::GetPoinLevel(31);
+  const struct {
+    int total, level;
+    bool isNews;
+  } steps[] = {{3, 0, false},
+               {4, 1, true},
+               {8, 1, false},
+               {14, 3, true},
+               {table, 30, true},
+               {table + 1, 30, true},
+               {table + 2, 30, false},
+               {table + gift, 30, true},
+               {table + 3 * gift, 30, false}};
+  for (const auto& step : steps) {
+    PointSeasonPass::PlusPoint(step.total - PointSeasonPass::Point());
+    EXPECT_EQ(PointSeasonPass::GetCurrentLevel(), step.level) << step.total;
+    EXPECT_EQ(std::exchange(SeasonPassControl::isUnlockNextLevel, false), step.isNews) << step.total;
+  }
+}
+
+TEST(SeasonPoints, ASeasonThatWasPaidOutHasEnded) {
+  ConnectDB::LoadSeasonPass();
+  DataSeasonPass& pass = DataManager::dataModel.dataSeasonPass;
+  EXPECT_FALSE(pass.HasEnded() || pass.IsRunning());
+  pass.SSP_TIME_START = "soon";
+  ConnectDB::AutoAddDataRewardSSPOutDate();
+  pass.SSP_TIME_START = Dates::ConvertTimeToString(DateTime::UtcNow());
+  EXPECT_TRUE(pass.HasEnded());
+}
+
+TEST(EventPrizes, AreOnlyOfTheKindsThatEventsGive) {
+  const std::vector<Reward> gems = {{REWARD_TYPE::Gems, 5}};
+  EXPECT_EQ(EventPrizes::Read(R"([{"type":2,"quantity":1},{"type":15,"quantity":5},{"type":26,"quantity":1},
+                                  {"type":14,"quantity":-9},{"type":-1,"quantity":1}])")
+                .Rewards,
+            gems);
+  for (const char* broken : {"", "{}", "[1]", "[{"}) EXPECT_TRUE(EventPrizes::Read(broken).Rewards.empty());
+}
+
+TEST(ExtraLevels, TakeTurnsByGroupAndNoneComesTwiceInARound) {
+  ResExtraLevel diner;
+  ASSERT_TRUE(FromJson(Json::Parse(R"({"IDRes":2,"_numGroupLevels":2,"_minGroup1":11,"_maxGroup1":20,
+                                       "_minGroup2":21,"_maxGroup2":30})"),
+                       diner));
+  for (int round = 0, last = 0; round < 2; ++round) {
+    std::set<int> drawn;
+    for (int draw = 0; draw < 20; ++draw) {
+      const int level = ResExtraLevel(diner).GetLevelExtra();  // as after a restart
+      drawn.insert(level);
+      if (last) EXPECT_NE(level > 20, last > 20);
+      last = level;
+    }
+    EXPECT_EQ(drawn.size(), 20u);
+  }
+}
+
+TEST(BonusLevels, BelongToTheRestaurantThatHasThem) {
+  for (const auto [world, restaurant] : {std::pair{1, 3}, {2, 5}}) {
+    GameSetting::IDWorldMap = world;
+    GameSetting::Num_Levels = EventLevelPlay::SelectLevel();
+    EXPECT_EQ(EventLevelPlay::SelectRes(), restaurant);
+  }
+}
