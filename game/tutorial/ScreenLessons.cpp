@@ -4,6 +4,7 @@
 #include "game/data/DataManager.h"
 #include "game/decoration/MissionController.h"
 #include "game/decoration/SelectOptionController.h"
+#include "game/events/seasonpass/SeasonPassControl.h"
 #include "game/levelflow/LevelScreen.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/TopBarMap.h"
@@ -134,7 +135,7 @@ Sequence MoreTutorialBase::TutorialSSP() {
   }
   Store();
   co_await Press(3, Focus::Circle, PosTarget::QuestionSSP);
-  NotBuilt();
+  if (SeasonPassControl::Instance) SeasonPassControl::Instance->Clickbtn1();
 }
 
 // ---- Decoration: it begins on the map, and the place's scene goes on with it ----

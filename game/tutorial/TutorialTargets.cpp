@@ -7,6 +7,7 @@
 #include "game/decoration/MissionController.h"
 #include "game/decoration/SelectOptionController.h"
 #include "game/decoration/itemDecorate.h"
+#include "game/events/seasonpass/SeasonPassControl.h"
 #include "game/kitchen/KitchenView.h"
 #include "game/kitchen/StorageBase.h"
 #include "game/level/BarClick.h"
@@ -205,13 +206,13 @@ std::optional<TutorialTargets::Spot> TutorialTargets::Find(PosTarget target) {
     case btnChoose:          return On(SelectOptionController::Instance, &SelectOptionController::btnChoose);
     case FirstMission:       return On(At(DecorateController::Instance, &DecorateController::lstClone, 0));
     case GiftDaily1:         return On(At(DailyTaskController::intance, &DailyTaskController::ButtonClaimGift, 0));
-    case freeSSP:            return FromMiddle({-260, -231});
-    case lockSSP:            return FromMiddle({50, -13});
+    case freeSSP:            return On(SeasonPassControl::CurrentRow(), &SeasonPassItem::btnItemFree);
+    case lockSSP:            return On(SeasonPassControl::CurrentRow(), &SeasonPassItem::btnItemBuy);
+    case QuestionSSP:        return On(SeasonPassControl::Instance, &SeasonPassControl::btnQuestsionB1);
     case BtnJoinTeam:
     case BtnRankSocial:
     case btnTopPlayers:
-    case btnAskHeartSocial:
-    case QuestionSSP:        return NotBuilt(), std::nullopt;
+    case btnAskHeartSocial:  return NotBuilt(), std::nullopt;
     default:                 return InKitchen(target);
   }
   // clang-format on

@@ -21,9 +21,9 @@
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataSyncUtils.h"
 #include "server/Accounts.h"
+#include "server/Events.h"
 #include "server/Mail.h"
 #include "server/Teams.h"
-#include "server/Events.h"
 
 std::string SaveDifference(GameServer& server) {
   Json there;

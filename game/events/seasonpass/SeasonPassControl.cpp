@@ -4,7 +4,6 @@
 #include "game/events/seasonpass/PointSeasonPass.h"
 #include "game/level/SeasonPlay.h"
 #include "game/map/hub/ButtonMap.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/shop/RewardIAP2020.h"
 #include "game/tutorial/MoreTutorialBase.h"
@@ -83,8 +82,7 @@ void SeasonPassControl::OnEnabled() {
   UpdateProgress();
   ScrollItem();
   CaculaterItemSpecialReward();
-  if (!GameSetting::HasTutorial("TUTORIAL_SSP") && UIMapHandle::Instance)
-    UIMapHandle::Instance->ObjectTut->Add<MoreTutorialBase>().InitStep(TypeMoreTutorial::TutorialSSP);
+  if (!GameSetting::HasTutorial("TUTORIAL_SSP")) MoreTutorialBase::Start(TypeMoreTutorial::TutorialSSP);
 }
 
 void SeasonPassControl::Hide() {
@@ -119,6 +117,10 @@ void SeasonPassControl::Clickbtn3() {
 void SeasonPassControl::Clickbtn10() { SeasonRow::IsBought() ? Clickbtn3() : Clickbtn2(); }
 
 // ---- The list ----
+
+Ref<SeasonPassItem> SeasonPassControl::CurrentRow() {
+  return Instance ? Instance->lstClone.at(size_t(Points::GetCurrentLevel())) : nullptr;
+}
 
 Tween SeasonPassControl::Scroll(float x, float seconds) {
   const float reach = std::max(Content->Size().x - ViewPort->Size().x, 0.f) / 2;

@@ -23,6 +23,7 @@ class SeasonPassControl : public PopupBase, Counters {
   Ref<Text> txtProgress, txtLevel, txtCountdown;
   Ref<Object> FlagX3;           // first wins count three times
   Ref<Object> btn2, imgActive;  // offer the premium pass
+  Ref<Object> btnQuestsionB1;
   Ref<Object> TutSeasonpoint, IAPSeasonPass, HowDoesItWork;
 
   // A level-up: a spark flies from the level to the barrier, and a cheer comes.
@@ -39,10 +40,10 @@ class SeasonPassControl : public PopupBase, Counters {
   bool PlayingPurchaseSSP = false;  // the locks open; it cannot be closed meanwhile
   FIELDS(SeasonPassControl, isShownotice, isUnlockNextLevel, rowTemplate, lastGiftTemplate, lstClone,
          CloneLastGift, Content, ViewPort, Main, Cot, imgFillProgress, txtProgress, txtLevel, txtCountdown,
-         FlagX3, btn2, imgActive, TutSeasonpoint, IAPSeasonPass, HowDoesItWork, effecticonlevel,
-         EffectFlyLevel, Unlockpp, groupLightUnlock, AnimUnlock, txtLevelSpcialReward, ParentSpecialReward,
-         CurrentItemSpecial, flights, backpack, PlayingPurchaseSSP, Clickbtn1, Clickbtn2, Clickbtn3,
-         Clickbtn10, Clickbtn11, ScrollItemSpecial, UpdateProgress)
+         FlagX3, btn2, btnQuestsionB1, imgActive, TutSeasonpoint, IAPSeasonPass, HowDoesItWork,
+         effecticonlevel, EffectFlyLevel, Unlockpp, groupLightUnlock, AnimUnlock, txtLevelSpcialReward,
+         ParentSpecialReward, CurrentItemSpecial, flights, backpack, PlayingPurchaseSSP, Clickbtn1, Clickbtn2,
+         Clickbtn3, Clickbtn10, Clickbtn11, ScrollItemSpecial, UpdateProgress)
 
   void Clickbtn1();   // how it works
   void Clickbtn2();   // the purchase, unless it was made
@@ -53,6 +54,7 @@ class SeasonPassControl : public PopupBase, Counters {
   void ShowTutSeasonPoint() { TutSeasonpoint->SetActive(true); }
   void ScrollItemSpecial();
 
+  static Ref<SeasonPassItem> CurrentRow();  // of the player's level, while there is a page
   void UpdateProgress();
   void Explain(const Object& cell, std::string_view term, float height);
   void Fly(const ItemRewardIAP2020& reward);  // to its counter
