@@ -105,7 +105,7 @@ void GameController::InitCoinTips(const Payload& tips) {
   Run(ShowTips(item, amount, atMachine));
 }
 
-// Tips stay where they fall.
+// Tips stay where they fall. Like all that is earned, they may go with their level while this waits.
 Sequence GameController::ShowTips(Ref<Object> item, int amount, bool atMachine) {
   ItemCoinTipDW& coins = item->Need<ItemCoinTipDW>();
   const bool taught = GameSetting::HasTutorial("TUTORIAL_TIPS");
@@ -116,6 +116,7 @@ Sequence GameController::ShowTips(Ref<Object> item, int amount, bool atMachine) 
   coins.RunAnimCoinTips(amount < 2, atMachine);
   if (!taught) {
     co_await Seconds(1);
+    if (!item) co_return;
     coins.animcoinTips->timeScale = 0;
     positionTips = item->WorldPos();
     MoreTutorialBase::Start(TypeMoreTutorial::TutorialTips);
@@ -125,9 +126,10 @@ Sequence GameController::ShowTips(Ref<Object> item, int amount, bool atMachine) 
     coins.animcoinTips->timeScale = 1.1f;
   }
   co_await Seconds(3);
+  if (!item) co_return;
   if (GameSetting::Type_Level == 1)
     EventDispatcher::instance.Dispatch(EventName::CompCoinFoodGamePlay, amount);
-  if (item) item->Destroy();
+  item->Destroy();
 }
 
 void GameController::InitCoinPriceFood(const Payload& price) {
@@ -150,6 +152,7 @@ void GameController::InitDishDW(const Payload& place) {
 
 Sequence GameController::ShowEarned(Ref<Object> item, Ref<Object> picture, int amount) {
   co_await Seconds(0.9);
+  if (!item) co_return;
   const Vec2 rest = picture->scale;
   picture->scale = {};
   item->SetActive(true);
@@ -160,7 +163,7 @@ Sequence GameController::ShowEarned(Ref<Object> item, Ref<Object> picture, int a
     start += 0.1f;
   }
   co_await Seconds(0.6);
-  EffectCV(*item, *picture, amount);
+  if (item) EffectCV(*item, *picture, amount);
 }
 
 void GameController::InitLikeFly(const Payload& like) {
@@ -176,6 +179,7 @@ void GameController::InitLikeFly(const Payload& like) {
 Sequence GameController::AnimationLikeFly(Ref<Object> like) {
   const Vec2 rest = like->scale;
   co_await Seconds(0.3);
+  if (!like) co_return;
   like->pos.y -= 15;
   float start = 0;
   for (float size : {3.2f, 2.5f, 2.8f, 1.f}) {
@@ -183,7 +187,7 @@ Sequence GameController::AnimationLikeFly(Ref<Object> like) {
     start += 0.2f;
   }
   co_await Seconds(0.8);
-  EffectCV(*like, *like, 1);
+  if (like) EffectCV(*like, *like, 1);
 }
 
 // Flies to the goal, which counts it on arrival.

@@ -225,6 +225,12 @@ TEST_F(LevelTest, WhatIsEarnedFliesToTheGoal) {
     EXPECT_EQ(TopBar::instance->txtCoins->text, "0/99") << one.what;
     Wait(0.2f);
     EXPECT_EQ(TopBar::instance->txtCoins->text, one.counter) << one.what;
+
+    // It does not follow into the next level.
+    one.earn();
+    Wait(one.seconds - 1);
+    Begin([&] { GameSetting::Type_Level = one.type, GameSetting::GOAL = 99; });
+    EXPECT_EQ(TopBar::instance->txtCoins->text, "0/99") << one.what;
   }
 }
 

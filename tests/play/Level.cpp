@@ -4,7 +4,6 @@
 #include "engine/base/Text.h"
 #include "engine/objects/Scenes.h"
 #include "game/app/EasyDownloaderExample.h"
-#include "game/app/GameController.h"
 #include "game/app/Zestoria.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
@@ -64,7 +63,6 @@ void EnterLevel(int level, int tier, const std::function<void()>& change, int wo
   GameSetting::isStartGame = false;
   EasyDownloaderExample::OnCheckIPADDevice();
   if (change) change();
-  if (GameController::Instance) GameController::Instance->StopSequences();  // coins of the level before
   Scenes::ShowNow("Gameplay");
 }
 
@@ -82,7 +80,7 @@ void SetUpgrades(int restaurant, int level) {
   for (int item = 1; item <= mostItems; ++item) {
     ModelUpgradeData record = upgrades.Get(item);
     record.lvl = level;
-    record.effgp = 1;
+    record.effgp = level;
     upgrades.SetData(record);
   }
 }
