@@ -1,6 +1,7 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include "engine/app/Inspection.h"
 #include "engine/app/Window.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -256,6 +257,28 @@ TEST(Writing, HasLettersOfAllLanguagesAndSignsOfAllCurrencies) {
     char32_t letter = NextLetter(text, at);
     EXPECT_TRUE(Fonts::Has(Fonts::FaceFor(letter, 0), letter)) << std::hex << uint32_t(letter);
   }
+}
+
+// All scenarios rely on it.
+TEST_F(Drawing, AnInspectionFindsCutLabelsAndMissingPictures) {
+  const struct {
+    Vec2 pos, size;
+    const char* flaw;
+  } cases[] = {{{0, 0}, {600, 60}, ""},
+               {{0, 0}, {30, 20}, "does not fit its box"},
+               {{667, 0}, {600, 60}, "is cut off by the screen's edge"}};
+  auto& label = Object::Create("Label", &canvas).Add<Text>();
+  label.SetText("Fresh from the oven");
+  for (const auto& [pos, size, flaw] : cases) {
+    label.object().pos = pos, label.object().size = size;
+    EXPECT_EQ(Inspection::CutLabels().empty(), !*flaw);
+    EXPECT_TRUE(Inspection::CutLabels().ends_with(flaw));
+  }
+
+  Image& picture = Put("plain", {}, {40, 40});
+  EXPECT_EQ(Inspection::MissingPictures(), "");
+  picture.SetSprite("undrawn");
+  EXPECT_NE(Inspection::MissingPictures().find("undrawn"), std::string::npos);
 }
 
 TEST_F(Drawing, LettersFadeInOneAfterTheOther) {
