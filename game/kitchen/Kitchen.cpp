@@ -52,23 +52,17 @@ Kitchen Kitchen::Usual(const char* unlockKey, const char* music, const float& vo
 void Kitchen::AddLine(const CookLine& line) {
   const int plain = line.dish, first = plain + 1, second = plain + 2, both = plain + 3;
   const auto pan = [&](int number) { return TypeMovePos(int(line.firstPan) + number); };
-  const auto topping = [&](TypeMovePos place, const std::vector<DishChange>& changes) {
-    return StationRule{.places = {place},
-                       .role = Role::Topping,
-                       .sound = &AudioManage::PlayGetPlate,
-                       .plates = line.plates,
-                       .changes = changes};
-  };
-  stations.insert(stations.end(), {{.places = {pan(0), pan(1), pan(2)},
-                                    .role = Role::Pan,
-                                    .plates = line.plates,
-                                    .changes = {{NoDish, plain}}},
-                                   {.places = {line.food.place},
-                                    .role = Role::Source,
-                                    .sound = &AudioManage::PlayFoodClick,
-                                    .units = line.pans},
-                                   topping(line.first.place, {{plain, first}, {second, both}}),
-                                   topping(line.second.place, {{plain, second}, {first, both}})});
+  stations.insert(stations.end(),
+                  {{.places = {pan(0), pan(1), pan(2)},
+                    .role = Role::Pan,
+                    .plates = line.plates,
+                    .changes = {{NoDish, plain}}},
+                   {.places = {line.food.place},
+                    .role = Role::Source,
+                    .sound = &AudioManage::PlayFoodClick,
+                    .units = line.pans},
+                   StationRule::Topping(line.first.place, line.plates, {{plain, first}, {second, both}}),
+                   StationRule::Topping(line.second.place, line.plates, {{plain, second}, {first, both}})});
   layers.insert(layers.end(), {{1, line.food.layer, {plain, first, second, both}},
                                {2, line.first.layer, {first, both}},
                                {3, line.second.layer, {second, both}}});

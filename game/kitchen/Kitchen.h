@@ -68,6 +68,11 @@ struct StationRule {
   int dish = 0;      // what is served straight to a customer
   int machine = -1;  // the station whose clock is meant; -1: its own
   int needs = -1;    // the station that the hand points at when no plate fits but one is empty
+
+  static StationRule Topping(TypeMovePos place, const Units& plates, const std::vector<DishChange>& changes,
+                             void (AudioManage::*sound)() = &AudioManage::PlayGetPlate) {
+    return {.places = {place}, .role = Role::Topping, .sound = sound, .plates = plates, .changes = changes};
+  }
 };
 
 // What a moving picture plays.
@@ -150,6 +155,11 @@ struct FoodUnlock {
   std::vector<int> pictures{};       // only the others
   std::vector<KitchenItem> items{};  // shown at once
   std::vector<KitchenRow> rows{};
+
+  // The usual step: a slot, and the station that stands at the same place of LstItem.
+  static FoodUnlock Ingredient(int step, int slot, const std::vector<KitchenRow>& rows = {}) {
+    return {step, step, {slot}, {}, {}, {{&ManageRestarant::LstItem, slot}}, rows};
+  }
 };
 struct RevealStep {
   ObjectList list;  // its entry of the slot is shown

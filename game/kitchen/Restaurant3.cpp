@@ -24,11 +24,7 @@ const bool added = [] {
   const Units machines{0, S::Res3_MachineJuice_Up}, cups{0, S::Pan_Cream_Up}, creamPlates{6, S::Pan_Cream_Up};
   const auto cream = [](const char* sprite) { return LevelName{sprite, {S::Cream_Up}}; };
   const auto onCream = [&](TypeMovePos place, int dish) {
-    return StationRule{.places = {place},
-                       .role = Role::Topping,
-                       .sound = &AudioManage::PlayGetGlass,
-                       .plates = creamPlates,
-                       .changes = {{kCream, dish}}};
+    return StationRule::Topping(place, creamPlates, {{kCream, dish}}, &AudioManage::PlayGetGlass);
   };
 
   Kitchen pier = Kitchen::Usual("UnlockRes3_Food", "QK_Res3_50Volume", S::VolumeRes3);
@@ -95,25 +91,22 @@ const bool added = [] {
                {&Res3Handle::lstStorageCrab, {0, S::Res3_Storage1_Up}},
                {&Res3Handle::lstStorageLobster, {0, S::Res3_Storage2_Up}}};
   pier.machines = {{&M::ObjClockJuice, machines}};
-  const auto ingredient = [](int step, int slot) {
-    return FoodUnlock{.key = step, .level = step, .slots = {slot}, .items = {{&M::LstItem, slot}}};
-  };
   pier.unlocks = {{.key = 1,
                    .level = 1,
                    .slots = {0, 3},
                    .effects = {9, 10},
                    .items = {{&M::LstItem, 0}, {&M::LstItem, 3}}},
-                  ingredient(4, 1),
-                  ingredient(5, 4),
-                  ingredient(6, 2),
-                  ingredient(7, 5),
+                  FoodUnlock::Ingredient(4, 1),
+                  FoodUnlock::Ingredient(5, 4),
+                  FoodUnlock::Ingredient(6, 2),
+                  FoodUnlock::Ingredient(7, 5),
                   {.key = 8,
                    .level = 8,
                    .effects = {6},
                    .items = {{&M::LstItem, 6}, {&M::LstItem, 9}, {&M::LstFood, 6}},
                    .rows = {{&Res3Handle::lstDishBanh, cups}}},
-                  ingredient(9, 7),
-                  ingredient(10, 8)};
+                  FoodUnlock::Ingredient(9, 7),
+                  FoodUnlock::Ingredient(10, 8)};
   pier.flights = {{.first = 1, .last = 1, .name = {"Juice{}", {S::Res3_Juice_Up}}, .scale = 0.8f},
                   {.first = 2, .last = 5, .name = {"Crab#"}, .scale = 0.5f},
                   {.first = 6, .last = 9, .name = {"Lobster#"}, .number = 2, .scale = 0.5f},

@@ -27,11 +27,7 @@ void AddLine(Kitchen& diner, const CookLine& line, const Bun& bun, const LevelNa
   StationRule& pans = diner.Rule(line.firstPan);
   pans.changes = {{bun.dish, line.dish}};
   pans.needs = bun.station;
-  diner.stations.push_back({.places = {bun.place},
-                            .role = Role::Topping,
-                            .sound = &AudioManage::PlayGetPlate,
-                            .plates = line.plates,
-                            .changes = {{NoDish, bun.dish}}});
+  diner.stations.push_back(StationRule::Topping(bun.place, line.plates, {{NoDish, bun.dish}}));
   // A recipe has room for three pictures: toppings are shown going on the plain dish.
   for (Recipe& recipe : diner.recipes) {
     if (recipe.dish == line.dish) recipe.ingredients = {bun.picture, line.food.station};

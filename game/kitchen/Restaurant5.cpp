@@ -77,21 +77,17 @@ const bool added = [] {
 
   bistro.rows = {{&M::lstJuice, glasses}};
   bistro.machines = {{&M::ObjClockJuice, glasses}};
-  const auto ingredient = [](int step, int slot, const std::vector<KitchenRow>& rows = {}) {
-    return FoodUnlock{
-        .key = step, .level = step, .slots = {slot}, .items = {{&M::LstItem, slot}}, .rows = rows};
-  };
-  bistro.unlocks = {ingredient(1, 0,
-                               {{&Res5Handle::lstStorageDuck, {0, S::Res5_PlateDuck_Up}},
-                                {&M::LstFood, {6, S::Res5_DuckPan_Up}}}),
-                    ingredient(3, 3,
-                               {{&Res5Handle::lstStorageFish, {0, S::Res5_PlateFish_Up}},
-                                {&M::LstFood, {9, S::Res5_FishPan_Up}}}),
-                    ingredient(4, 2),
-                    ingredient(5, 4),
+  bistro.unlocks = {FoodUnlock::Ingredient(1, 0,
+                                           {{&Res5Handle::lstStorageDuck, {0, S::Res5_PlateDuck_Up}},
+                                            {&M::LstFood, {6, S::Res5_DuckPan_Up}}}),
+                    FoodUnlock::Ingredient(3, 3,
+                                           {{&Res5Handle::lstStorageFish, {0, S::Res5_PlateFish_Up}},
+                                            {&M::LstFood, {9, S::Res5_FishPan_Up}}}),
+                    FoodUnlock::Ingredient(4, 2),
+                    FoodUnlock::Ingredient(5, 4),
                     {.key = 8, .level = 8, .effects = {6}, .items = {{&M::LstFood, 12}, {&M::LstItem, 6}}},
-                    ingredient(6, 1),
-                    ingredient(7, 5)};
+                    FoodUnlock::Ingredient(6, 1),
+                    FoodUnlock::Ingredient(7, 5)};
   bistro.flights = {{.first = 1, .last = 1, .name = {"Juice"}, .scale = 0.75f},
                     {.first = 2, .last = 5, .name = {"Duck#"}, .scale = 0.8f, .shrinkTo = 0.75f},
                     {.first = 6, .last = 9, .name = {"Fish#"}, .scale = 0.8f, .shrinkTo = 0.6f},

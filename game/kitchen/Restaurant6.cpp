@@ -27,11 +27,7 @@ const bool added = [] {
   const auto ham = [](const char* name) { return LevelName{name, {S::Res6_Meat_Up}}; };
   const auto oven = [&](const char* name) { return LevelName{name, {cakes.item}}; };
   const auto onCake = [&](TypeMovePos place, int dish) {
-    return StationRule{.places = {place},
-                       .role = Role::Topping,
-                       .sound = &AudioManage::PlayGetGlass,
-                       .plates = cakePlates,
-                       .changes = {{kCake, dish}}};
+    return StationRule::Topping(place, cakePlates, {{kCake, dish}}, &AudioManage::PlayGetGlass);
   };
   const LevelName juice{"cocnuoc{}", {S::Res6_Juice_Up}}, cake{"icream2_{}", {S::Res6_Cake_Up}},
       withBerries{"catalan-cream{}_b{}", {S::Res6_Cake_Up, S::Res6_kemdau_Up}},
@@ -105,25 +101,21 @@ const bool added = [] {
                  .batch = CookBatch{.cups = portions, .picture = ham("Meat{}"), .refills = true}}};
 
   bar.machines = {{&M::lstJuice, glasses}, {&M::ObjClockJuice, glasses}};
-  const auto ingredient = [](int step, int slot, const std::vector<KitchenRow>& rows = {}) {
-    return FoodUnlock{
-        .key = step, .level = step, .slots = {slot}, .items = {{&M::LstItem, slot}}, .rows = rows};
-  };
   const auto cream = [](int step, int slot, int picture) {
     return FoodUnlock{
         .key = step, .level = step, .effects = {slot}, .pictures = {picture}, .items = {{&M::LstItem, slot}}};
   };
-  bar.unlocks = {ingredient(1, 0,
-                            {{&Res6Handle::lstStorageBread, {0, S::Res6_PlateBread_Up}},
-                             {&M::LstFood, {10, S::Res6_BreadPan_Up}}}),
-                 ingredient(3, 4,
-                            {{&Res6Handle::lstStorageEgg, {0, S::Res6_PlateEgg_Up}},
-                             {&M::LstFood, {7, S::Res6_EggPan_Up}}}),
-                 ingredient(4, 1),
-                 ingredient(5, 5),
+  bar.unlocks = {FoodUnlock::Ingredient(1, 0,
+                                        {{&Res6Handle::lstStorageBread, {0, S::Res6_PlateBread_Up}},
+                                         {&M::LstFood, {10, S::Res6_BreadPan_Up}}}),
+                 FoodUnlock::Ingredient(3, 4,
+                                        {{&Res6Handle::lstStorageEgg, {0, S::Res6_PlateEgg_Up}},
+                                         {&M::LstFood, {7, S::Res6_EggPan_Up}}}),
+                 FoodUnlock::Ingredient(4, 1),
+                 FoodUnlock::Ingredient(5, 5),
                  {.key = 8, .level = 8, .effects = {7}, .items = {{&M::LstFood, 13}, {&M::LstItem, 7}}},
                  {.key = 6, .level = 6, .slots = {3, 2}, .items = {{&M::LstItem, 3}, {&M::LstItem, 2}}},
-                 ingredient(7, 6),
+                 FoodUnlock::Ingredient(7, 6),
                  cream(9, 8, 14),
                  cream(10, 9, 15)};
   bar.flights = {{.first = 1, .last = 1, .name = {"Juice"}, .scale = 0.9f},

@@ -39,10 +39,6 @@ const bool added = [] {
       toastPlates{3, S::Res7_PlateToas_Up};
   const LevelName juice{"coclv{}", {S::Res7_Juice_Up}}, fruit{"Sdlv{}", {S::Res7_Fruits_Up}};
   const auto click = &AudioManage::PlayFoodClick, clink = &AudioManage::PlayGetPlate;
-  const auto topping = [&](TypeMovePos place, const Units& plates, const std::vector<DishChange>& changes) {
-    return StationRule{
-        .places = {place}, .role = Role::Topping, .sound = clink, .plates = plates, .changes = changes};
-  };
 
   Kitchen inn = Kitchen::Usual("UnlockRes7_Food", "GP_Res_7", S::VolumeRes7);
   inn.bin = 16;
@@ -60,13 +56,13 @@ const bool added = [] {
       {.places = {POINT1}, .role = Role::Source, .sound = click, .units = {9, S::Res7_MeatPan_Up}},
       {.places = {POINT2}, .role = Role::Source, .sound = click, .units = {12, S::Res7_RedCabbagePan_Up}},
       {.places = {POINT3}, .role = Role::Switch, .sound = clink, .machine = oven},
-      topping(POINT4, meatPlates, Adding(kBroccoli)),
-      topping(POINT5, meatPlates, Adding(kDumplings)),
+      StationRule::Topping(POINT4, meatPlates, Adding(kBroccoli)),
+      StationRule::Topping(POINT5, meatPlates, Adding(kDumplings)),
       {.places = {POINT6}, .role = Role::Machines, .units = mugs, .dish = kJuice},
       {.places = {POINT8}, .role = Role::Switch, .sound = clink, .machine = chopper},
       {.places = {POINT9}, .role = Role::Cups, .units = cups, .dish = kFruit, .machine = chopper},
-      topping(POINT10, toastPlates, {{kToast, kSausages}}),
-      topping(POINT11, toastPlates, {{kToast, kCheese}})};
+      StationRule::Topping(POINT10, toastPlates, {{kToast, kSausages}}),
+      StationRule::Topping(POINT11, toastPlates, {{kToast, kCheese}})};
 
   const auto pan = [](TypeClock clock, CookTime cook, CookTime burn, CookSound sound) {
     return ClockRule{.clocks = {clock},

@@ -37,16 +37,8 @@ void AddPizzas(Kitchen& kitchen) {
                             .burn = Common::Res_TimeBurntPan2,
                             .sound = CookSound::Pan1,
                             .empty = {{"Idle"}, CookAct::Looped}});
-  const auto station = [&](TypeMovePos place, const std::vector<DishChange>& changes) {
-    kitchen.stations.push_back(
-        {.places = {place},
-         .role = Role::Topping,
-         .sound = place == POINT1 ? &AudioManage::PlayFoodClick : &AudioManage::PlayGetPlate,
-         .plates = boards,
-         .changes = changes});
-  };
-  station(POINT1, {{NoDish, kDough}});
-  station(POINT2, {{kDough, kPlainPizza}});
+  kitchen.stations = {StationRule::Topping(POINT1, boards, {{NoDish, kDough}}, &AudioManage::PlayFoodClick),
+                      StationRule::Topping(POINT2, boards, {{kDough, kPlainPizza}})};
 
   std::vector<int> pizzas(std::size(kPizzas));
   std::iota(pizzas.begin(), pizzas.end(), kPlainPizza);
@@ -78,7 +70,7 @@ void AddPizzas(Kitchen& kitchen) {
       layer.dishes.push_back(topped);
       kitchen.recipes[size_t(topped - kPlainPizza)].ingredients.push_back({topping.tub, {topping.item}});
     }
-    station(topping.place, changes);
+    kitchen.stations.push_back(StationRule::Topping(topping.place, boards, changes));
     kitchen.layers.push_back(layer);
   }
 }
@@ -93,16 +85,8 @@ void AddSideDishes(Kitchen& kitchen) {
                           {{.places = {POINT7}, .role = Role::Cups, .units = glasses, .dish = kDrink},
                            {.places = {POINT8, POINT10}, .role = Role::Switch, .sound = click},
                            {.places = {POINT9}, .role = Role::Cups, .units = trays, .dish = kCannoli},
-                           {.places = {POINT11},
-                            .role = Role::Topping,
-                            .sound = click,
-                            .plates = plates,
-                            .changes = {{18, 19}, {20, 21}}},
-                           {.places = {POINT12},
-                            .role = Role::Topping,
-                            .sound = click,
-                            .plates = plates,
-                            .changes = {{18, 20}, {19, 21}}}});
+                           StationRule::Topping(POINT11, plates, {{18, 19}, {20, 21}}),
+                           StationRule::Topping(POINT12, plates, {{18, 20}, {19, 21}})});
   kitchen.clocks.insert(kitchen.clocks.end(),
                         {{.clocks = {TypeClock::PAN3},
                           .cook = Common::Res_TimeCookPan3,
@@ -302,7 +286,6 @@ void StorageRes8::CookPizza() {
   AudioManage::Play(&AudioManage::PlayGetPlate);
   if (isFull && IDFood == kDough) return Tell(EventName::SetHandError, HandError{kSauceStation});
   if (taps_.Tap()) {
-    if (!isFull) return;  // its pizza went into an oven at the first tap
     GameSetting::isItemRecebin = true;
     Kitchen::ThrowAway();
     return ServerDone();
