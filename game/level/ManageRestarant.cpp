@@ -104,6 +104,7 @@ void ManageRestarant::SetTutorial() {
   GameSetting::OnUseBoostLevelscreen();
   GameSetting::LoadTutorials();
   GameManage::Instance->LoadItem();
+  if (bought) bought->SetActive(true);
   GameSetting::isStartGame = true;
   GameManage::Instance->CountTime();
   if (UIGameplayManager::Instance) UIGameplayManager::Instance->ShowLockClick(false);

@@ -16,9 +16,10 @@ class ManageRestarant : public Component {
   std::vector<Ref<Object>> LstItem, LstEffect1, LstEffect2, LstFood, LstPan1, LstPan2, lstStorage1,
       lstStorage2, lstObjJuice;
   std::vector<Ref<Object>> lstJuice, ObjClockJuice;  // drink machines, and their clocks
-  bool soundOpenFood = false;                        // it was heard
+  Ref<Object> bought;          // holds the EffectUpgrades, which play as the level begins
+  bool soundOpenFood = false;  // it was heard
   FIELDS(ManageRestarant, LstItem, LstEffect1, LstEffect2, LstFood, LstPan1, LstPan2, lstStorage1,
-         lstStorage2, lstObjJuice, lstJuice, ObjClockJuice, soundOpenFood, OpenFood, SetTutorial)
+         lstStorage2, lstObjJuice, lstJuice, ObjClockJuice, bought, soundOpenFood, OpenFood, SetTutorial)
 
   virtual void OpenFood();  // reveals what this level brings, then starts it
   virtual void OnCreateFoodEffect(int id, Vec2 startPos, Vec2 endPos);  // a dish flies, in the world

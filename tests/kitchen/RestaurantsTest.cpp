@@ -6,6 +6,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/draw/Sprites.h"
+#include "engine/objects/Scenes.h"
 #include "engine/objects/Stage.h"
 #include "engine/storage/Files.h"
 #include "game/core/EventDispatcher.h"
@@ -13,6 +14,9 @@
 #include "game/kitchen/Kitchen.h"
 #include "game/kitchen/StorageBase.h"
 #include "game/level/ManageRestarant.h"
+#include "game/level/SelfDestroy.h"
+#include "game/upgrades/UpgradeItem.h"
+#include "game/upgrades/UpgradePurchase.h"
 #include "tests/play/Level.h"
 
 namespace {
@@ -253,5 +257,24 @@ TEST_F(Restaurants, AnUnlockShowsWhatLaterLevelsShow) {
     Enter(restaurant, 3);
     EXPECT_FALSE(ManageRestarant::Instance->soundOpenFood);
     EXPECT_EQ(shown(), first) << restaurant;
+  }
+}
+
+// Before that the cover of the scene would hide it.
+TEST_F(Restaurants, WhateverWasBoughtShinesAsTheLevelBegins) {
+  const auto shining = [] {
+    int count = 0;
+    Find("Kitchen").Each(typeInfo<SelfDestroy>, false, [&](Component&) { ++count; });
+    return count;
+  };
+  for (int restaurant = 1; restaurant <= 8; ++restaurant) {
+    Enter(restaurant, 1);
+    for (const UpgradeItem& item : UpgradeItem::Of(restaurant)) {
+      ASSERT_TRUE((UpgradePurchase{item, 5, 2, 5}.Buy(0, 0)));
+      Scenes::ShowNow("Kitchen");
+      EXPECT_EQ(shining(), 0) << restaurant << ", item " << item.id;
+      ManageRestarant::Instance->OpenFood();
+      EXPECT_GT(shining(), 0) << restaurant << ", item " << item.id;
+    }
   }
 }
