@@ -5,15 +5,14 @@
 #include "engine/device/Settings.h"
 #include "engine/network/Http.h"
 #include "engine/objects/Stage.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 
 namespace {
 constexpr const char* loginKey = "SocialNetwork";  // preference
 constexpr std::pair<const char*, const char*> friends[] = {
     {"1001", "Ada"}, {"1002", "Bruno"}, {"1003", "Chiara"}, {"1004", "Deniz"}, {"1005", "Emeka"}};
-
-std::vector<Json> requests;  // that wait for the player
-int lastRequest = 0;
+constexpr size_t mostRequests = 20;  // as many as are read at once
 
 Json Person(std::string_view id, std::string_view name) { return Json::Object({{"id", id}, {"name", name}}); }
 
@@ -25,12 +24,34 @@ Json People() {
 
 Json Player() { return Person(Settings::Get().socialId, Settings::Get().socialName); }
 
-void Reply(SocialNetwork::Answer answer, Json result) {
-  Stage::AfterFrame([answer = std::move(answer), result = std::move(result)] {
-    if (!answer) return;
-    if (!Network::IsReachable()) return answer("no connection", {});
-    if (!SocialNetwork::IsLoggedIn()) return answer("not logged in", {});
-    answer(result.IsNull() ? "no such path" : "", result);
+// The requests that wait for the player. They are the network's, so no part of the save.
+struct Requests {
+  const std::string path = Files::Data() + "/social-requests.json";
+  Json kept = Json::Parse(Files::Read(path).value_or(""));
+  std::vector<Json> list = kept["data"].Items();
+
+  void Add(const Json& from, const std::string& type) {
+    const std::string data = Json::Object({{"type", type}, {"userId", from["id"]}}).Print();
+    if (type.starts_with("ask_"))
+      std::erase_if(list, [&](const Json& each) { return each["data"].Text() == data; });
+    if (list.size() >= mostRequests) list.erase(list.begin());
+    const int id = kept.Set("last", kept["last"].Int() + 1).Int();
+    list.push_back(Json::Object({{"id", Cat("r", id)}, {"from", from}, {"data", data}}));
+  }
+  bool Keep() {
+    kept.Set("data", Json::List(list));
+    return Files::Write(path, kept.Print());
+  }
+};
+
+// `work` is done only when the request gets through.
+void Reply(SocialNetwork::Answer answer, std::function<Json()> work) {
+  Stage::AfterFrame([answer = std::move(answer), work = std::move(work)] {
+    const char* error = !Network::IsReachable()        ? "no connection"
+                        : !SocialNetwork::IsLoggedIn() ? "not logged in"
+                                                       : nullptr;
+    const Json result = error ? Json() : work();
+    if (answer) answer(error ? error : result.IsNull() ? "no such path" : "", result);
   });
 }
 }  // namespace
@@ -67,15 +88,19 @@ void SocialNetwork::Get(std::string_view path, Answer answer) {
     result = Json::Object({{"data", first ? People() : Json::List()}});
     result.Set("paging", Json::Object({{"cursors", Json::Object({{"after", "end"}})}}));
   } else if (name == "me/apprequests") {
-    result = Json::Object({{"data", Json::List(requests)}});
+    result = Json::Object({{"data", Json::List(Requests().list)}});
   }
-  Reply(std::move(answer), std::move(result));
+  Reply(std::move(answer), [result] { return result; });
 }
 
 void SocialNetwork::Delete(std::string_view path, Answer answer) {
   if (path.starts_with('/')) path.remove_prefix(1);
-  size_t gone = std::erase_if(requests, [&](const Json& request) { return request["id"].Text() == path; });
-  Reply(std::move(answer), gone ? Json::Object({{"success", true}}) : Json());
+  Reply(std::move(answer), [id = std::string(path)] {
+    Requests requests;
+    const bool isGone =
+        std::erase_if(requests.list, [&](const Json& each) { return each["id"].Text() == id; });
+    return isGone && requests.Keep() ? Json::Object({{"success", true}}) : Json();
+  });
 }
 
 void SocialNetwork::Ask(std::string_view title, std::string_view message, std::vector<std::string> to,
@@ -86,12 +111,16 @@ void SocialNetwork::Ask(std::string_view title, std::string_view message, std::v
       return;
     }
     std::string reached;
+    Requests requests;
+    const std::string type = Json::Parse(data)["type"].Text();
     for (const auto& [id, name] : friends) {
       if (std::find(to.begin(), to.end(), id) == to.end()) continue;
       reached += Cat(reached.empty() ? "" : ",", id);
-      requests.push_back(
-          Json::Object({{"id", Cat("r", ++lastRequest)}, {"from", Person(id, name)}, {"data", data}}));
+      if (!type.starts_with("ask_")) continue;
+      requests.Add(Person(id, name), "send_" + type.substr(4));
+      if (IntOf(id) % 2 == 0) requests.Add(Person(id, name), type);
     }
+    requests.Keep();
     SentLog::Add("social", "request", Json::Object({{"to", reached}, {"data", data}}));
     if (answer) answer("", Json::Object({{"to", reached}}));
   };

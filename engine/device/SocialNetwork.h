@@ -1,6 +1,6 @@
 #pragma once
-// The network where the player's friends are. Here it has a few invented ones, who answer each request with
-// the same in return.
+// The network where the player's friends are. Here it has a few invented ones, who answer a request whose
+// data is {"type": "ask_THING"} with one of the type "send_THING". Some of them then ask for the same.
 #include <functional>
 #include <string>
 #include <string_view>

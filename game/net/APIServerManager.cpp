@@ -225,7 +225,7 @@ void APIServerManager::SendAPIGetAllFriend() {
         GameSetting::infoHeightscore.clear();
         std::vector<int> teams;
         for (const auto& [key, person] : result._userInfoList) {
-          GameSetting::_lstInfoFriends[person.username] = person;
+          (GameSetting::_lstInfoFriends[person.username] = person).rank = int(teams.size()) + 1;
           GameSetting::infoHeightscore[Cat(person.id)] = person;
           teams.push_back(person.team_id);
         }

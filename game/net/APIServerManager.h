@@ -76,6 +76,7 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
   void ResetChooseDataVariable() { IsChooseData = false; }
   static void SetIDRest(int idWorld, int idLevel);
   static std::string SetWorldName(int id);
+  void ReloadMap(int world);   // the save has changed beneath the map; nothing happens anywhere else
   void DownloadBundle();       // of world 2, to which the chosen save leads
   static void StayInWorld1();  // instead, for this run
 
@@ -104,6 +105,7 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
   void BeginChoice(const std::string& allDatas, const Json& dataResponse, Action callBack, bool atLogin);
   void Settle(const std::string& serverSave);
   static void EnterWorld(int world);
+  void ShowMap(int world);
   Sequence ShowWorld2();
 };
 

@@ -107,10 +107,19 @@ void APIServerManager::ChooseDataServer(const Action& chooseServer, const Storag
   EnterWorld(data.mapId);
   Preferences::SetInt("WorldMap", data.mapId);  // where the next start leads
   IAPControler::DoReInit();
-  if (DataController::Instance) return;
-  if (data.mapId == 2 && !GameSetting::HasMap2()) return DownloadBundle();
-  UIController::Instance->LoadingMap(data.mapId == 2 ? GameConstan::id_map2 : GameConstan::id_map1);
-  if (data.mapId == 2) UIMapHandle::Instance->LoadingMap(2);
+  if (!DataController::Instance) ShowMap(data.mapId);
+}
+
+void APIServerManager::ReloadMap(int world) {
+  if (!IsOnMap()) return;
+  EnterWorld(world);
+  ShowMap(world);
+}
+
+void APIServerManager::ShowMap(int world) {
+  if (world == 2 && !GameSetting::HasMap2()) return DownloadBundle();
+  UIController::Instance->LoadingMap(world == 2 ? GameConstan::id_map2 : GameConstan::id_map1);
+  if (world == 2) UIMapHandle::Instance->LoadingMap(2);
 }
 
 void APIServerManager::EnterWorld(int world) {

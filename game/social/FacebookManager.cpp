@@ -1,6 +1,7 @@
 #include "game/social/FacebookManager.h"
 
 #include "engine/device/Settings.h"
+#include "engine/draw/Words.h"
 #include "engine/network/Http.h"
 #include "game/social/EventManager.h"
 
@@ -63,4 +64,23 @@ std::string FacebookManager::FBFriendListToJson() const {
 
 void FacebookManager::GetAppRequestsData(SocialNetwork::Answer callback) {
   SocialNetwork::Get("/me/apprequests?limit=1000", std::move(callback));
+}
+
+void FacebookManager::Invite() {
+  if (!IsLoggedIn())
+    return SocialNetwork::LogIn({"public_profile", "email", "user_friends"},
+                                [](std::string_view error, const Json&) {
+                                  if (error.empty() && IsLoggedIn()) Invite();
+                                  else Log(error.empty() ? "fb not logined" : error);
+                                });
+  SocialNetwork::Get("/me/invitable_friends", [](std::string_view error, const Json& found) {
+    if (!error.empty()) return Log(error);
+    std::vector<std::string> ids;
+    for (const Json& person : found["data"].Items()) ids.push_back(person["id"].AsText());
+    Log(Cat(ids.size(), " friends can be invited"));
+    SocialNetwork::Ask("Invite Friends", Words::Get("Friends/Invitation"), ids, "",
+                       [](std::string_view error, const Json& result) {
+                         if (error.empty()) Log("AppInviteCallback: " + result.Print());
+                       });
+  });
 }

@@ -10,6 +10,13 @@ struct FBFriendData {
   FIELDS(FBFriendData, id, name)
 };
 
+// The data of a request for lives.
+struct FBAppRequestInfo {
+  std::string type;  // "ask_lives" or "send_lives"
+  std::string userId;
+  FIELDS(FBAppRequestInfo, type, userId)
+};
+
 struct FBUserInfo {
   std::string m_FBID, m_FBName;
   std::string getAvatarURL(int size) const;  // empty without an id
@@ -33,7 +40,7 @@ class FacebookManager {
   std::string FBFriendListToJson() const;  // their ids; an empty text for none
 
   static void GetAppRequestsData(SocialNetwork::Answer callback);
-  void Invite() { NotBuilt(); }
+  static void Invite();  // all friends who do not play yet
 };
 
 class SocialPlatformManager : public SingletonPersistent<SocialPlatformManager> {

@@ -50,6 +50,7 @@ struct InfoFriends {
   int avatar_id = 0;
   std::string avatar_url;
   int login_type = 0;
+  int rank = 0;  // their place in the server's answer, from 1
   FIELDS(InfoFriends, id, name, star, level, team_id, username, avatar_id, avatar_url, login_type)
 };
 

@@ -93,27 +93,33 @@ TEST_F(DeviceTest, AnAdvertRewardsWhoStaysAndMustBeLoadedEachTime) {
   EXPECT_EQ(AfterFrames(), "");
 }
 
-TEST_F(DeviceTest, FriendsAnswerARequestWithTheSame) {
+TEST_F(DeviceTest, FriendsSendWhatTheyAreAskedForAndSomeAskBack) {
   auto tell = [&](std::string_view error, const Json& result) { told += Cat(error, result.Print()); };
   SocialNetwork::Get("me/friends", tell);
   EXPECT_EQ(AfterFrames(), "not logged innull");
   SocialNetwork::LogIn({"user_friends"}, nullptr);
   AfterFrames();
   EXPECT_TRUE(SocialNetwork::IsLoggedIn());
-  SocialNetwork::Ask("Ask for Lives!", "Zestoria", {"1002", "1004", "unknown"}, "ask_lives", tell);
-  EXPECT_EQ(AfterFrames(), R"({"to":"1002,1004"})");
+  SocialNetwork::Ask("Ask for Lives!", "Zestoria", {"1001", "1004", "unknown"}, R"({"type":"ask_lives"})",
+                     tell);
+  EXPECT_EQ(AfterFrames(), R"({"to":"1001,1004"})");
 
   Json waiting;
   SocialNetwork::Get("/me/apprequests?limit=20", [&](std::string_view, const Json& all) { waiting = all; });
   AfterFrames();
-  ASSERT_EQ(waiting["data"].Size(), 2u);
-  EXPECT_EQ(waiting["data"][0]["from"]["id"].Text(), "1002");
-  EXPECT_EQ(waiting["data"][0]["data"].Text(), "ask_lives");
+  ASSERT_EQ(waiting["data"].Size(), 3u);
+  EXPECT_EQ(waiting["data"][0]["from"]["id"].Text(), "1001");
+  EXPECT_EQ(waiting["data"][0]["data"].Text(), R"({"type":"send_lives","userId":"1001"})");
+  EXPECT_EQ(waiting["data"][2]["data"].Text(), R"({"type":"ask_lives","userId":"1004"})");
+  Network::SwitchOn(false);
+  SocialNetwork::Delete("/" + waiting["data"][0]["id"].Text(), tell);
+  EXPECT_EQ(AfterFrames(), "no connectionnull");
+  Network::SwitchOn(true);
   SocialNetwork::Delete("/" + waiting["data"][0]["id"].Text(), tell);
   EXPECT_EQ(AfterFrames(), R"({"success":true})");
   SocialNetwork::Get("me/apprequests", [&](std::string_view, const Json& all) { waiting = all; });
   AfterFrames();
-  EXPECT_EQ(waiting["data"].Size(), 1u);
+  EXPECT_EQ(waiting["data"].Size(), 2u);
 }
 
 TEST_F(DeviceTest, WhatIsSentStandsInALogThatDoesNotGrowForever) {

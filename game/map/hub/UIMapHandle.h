@@ -92,8 +92,11 @@ class UIMapHandle : public Component {
   void CheckShowAchievement();  // announces it
   void CheckEvent();            // asks the server for this week's food festival
 
-  void CheckEmail() { NotBuilt(); }
-  void GetListMail() { NotBuilt(); }
+  // Mail, see game/social/mail/MailManage.cpp. Both fetch GameSetting::datas.
+  void CheckEmail();   // for the badge
+  void GetListMail();  // for the mailbox and the team's inbox
+  static void ShowNumMail(int num);
+  static void SetNotiInbox(bool isActive);  // friends wait for an answer
 
   void OnCreated() override;
   void OnEnabled() override;

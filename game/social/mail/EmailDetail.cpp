@@ -1,0 +1,147 @@
+#include "game/social/mail/EmailDetail.h"
+
+#include "game/core/GameConstan.h"
+#include "game/data/DataLoginUtils.h"
+#include "game/map/hub/TopBarMap.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/net/APIServerManager.h"
+#include "game/social/mail/MailManage.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/UIUtils.h"
+#include "game/ui/labels/TipText.h"
+#include "game/ui/rewards/MiniTopbar.h"
+#include "game/ui/rewards/RewardFlight.h"
+
+COMPONENT(EmailDetail, Component);
+
+namespace {
+constexpr float flightSeconds = 0.8f;
+constexpr float bodyHeight = 186, fullBodyHeight = 346;  // above a gift, and without one
+
+// Whatever is shown by now: the server has given this mail away.
+void Pay(const MailGift& gift) {
+  gift.Grant();
+  if (TopBarMap::Instance) TopBarMap::Instance->UpdateKey(), TopBarMap::Instance->UpdateCard();
+  if (!gift.hasWorlds) return;
+  const int world = gift.progress.empty() ? GameSetting::IDWorldMap : gift.progress.back().world;
+  APIServerManager& manager = *APIServerManager::Instance;
+  manager.StopTimer("ReloadMap");
+  manager.After("ReloadMap", flightSeconds, [&manager, world] { manager.ReloadMap(world); });
+}
+}  // namespace
+
+void EmailDetail::OnEnabled() {
+  Instance = this;
+  lstIDMailClaim.clear();
+}
+
+void EmailDetail::OnDisabled() {
+  Instance = nullptr;
+  ShowCounters(false);
+}
+
+void EmailDetail::ShowCounters(bool shown) {
+  if (std::exchange(hasCounters_, shown) == shown) return;
+  if (shown) MiniTopbar::Open(true, true, true, true);
+  else MiniTopbar::Close(false);
+}
+
+void EmailDetail::ShowNoMail(bool empty, int count) {
+  Log(Cat("numMail ", count));
+  mail_ = {};
+  txtNoMail->SetTerm(empty ? "Social/no_massage" : "you_have_mail", {{"", Cat(count)}});
+  txtNoMail->object().SetActive(true);
+  txtExpireTime->SetText("");
+  for (Object* part : {&btnClaim->object(), objClaimed.Get(), objGroupgift.Get(), &scroll->object()})
+    part->SetActive(false);
+  ShowCounters(false);
+}
+
+void EmailDetail::ShowMailDetail(const EmailData& mail, const std::string& timeLeft) {
+  mail_ = mail;
+  const MailGift gift(mail);
+  const bool isClaimed = std::ranges::count(lstIDMailClaim, mail.id), isOpen = !gift.IsEmpty() && !isClaimed;
+  txtNoMail->object().SetActive(false);
+  txtExpireTime->SetText(mail.expire_time.empty() ? "" : Words::Get("email_expire_after") + timeLeft);
+  txtContent->SetText(Writing::WithoutMarks(mail.content));
+  scroll->object().SetActive(true);
+  scroll->ScrollTo(1, 0.2f);
+  scroll->object().SetSize({scroll->object().Size().x, gift.rewards.empty() ? fullBodyHeight : bodyHeight});
+  ShowCells(gift.rewards);
+  btnClaim->object().SetActive(isOpen);
+  objClaimed->SetActive(isClaimed);
+  ShowCounters(isOpen);
+}
+
+void EmailDetail::ShowCells(const std::vector<Reward>& rewards) {
+  objGroupgift->SetActive(!rewards.empty());
+  UIUtils::Destroy(Parent.Get());
+  ObjGift.clear();
+  for (const Reward& reward : rewards) {
+    auto& cell = Prefab->object().Copy(Parent.Get()).Need<ItemRewardIAP2020>();
+    cell.object().SetActive(true);
+    cell.SetReward(reward.type, reward.amount);
+    if (reward.type == REWARD_TYPE::Coins) {
+      cell.Icon->SetSprite(reward.world == 1 ? "Ui_topbarmap_coin" : "Ui_topbarmap_coin2");
+      cell.SetRangeLight();
+    }
+    ObjGift.push_back(cell);
+  }
+  scrollReward->ScrollTo(1, 0.2f);
+}
+
+// ---- Claiming ----
+
+bool EmailDetail::CheckFullHeart() const {
+  const MailGift gift(mail_);
+  return gift.progress.empty() && gift.rewards.size() == 1 && gift.rewards[0].type == REWARD_TYPE::Heart &&
+         GameConstan::GetHeart() >= GameConstan::maxHeart;
+}
+
+bool EmailDetail::CheckExpireMail() const {
+  return !mail_.expire_time.empty() && mail_.TryParseExpireTime() <= DateTime::UtcNow();
+}
+
+void EmailDetail::ClaimGift() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  const int id = mail_.id, user = DataLoginUtils::SyncUserId;
+  if (std::ranges::count(claiming_, id)) return;
+  if (!GameConstan::HasInternet()) return UIMapHandle::Instance->OnInitUINoInternet(false);
+  if (const char* term = CheckFullHeart()    ? "your_heart_is_full"
+                         : CheckExpireMail() ? "expire_claim_mail"
+                                             : nullptr)
+    return TipText::Create(&object(), TipDirection::Up, term);
+
+  claiming_.push_back(id);
+  const auto end = [id, pane = Ref(*this)] {
+    if (pane) std::erase(pane->claiming_, id);
+  };
+  APIUserClaimGift request;
+  request.AddField("email_id", id);
+  APIServerManager::Instance->SendPostAPI(
+      request,
+      [=, gift = MailGift(mail_)](const APIResultBase& result) {
+        end();
+        if (!result.IsSucessRequest() || user != DataLoginUtils::SyncUserId) return;
+        Pay(gift);
+        if (Instance) return Instance->ShowClaimed(id);
+        Counters::CountUp();
+        if (UIMapHandle::Instance) UIMapHandle::Instance->CheckEmail();
+      },
+      [end](long, std::string_view) {
+        Log("fail");
+        end();
+      });
+}
+
+void EmailDetail::ShowClaimed(int id) {
+  lstIDMailClaim.push_back(id);
+  MailManage::instance->MarkClaimed(id);
+  if (id != mail_.id) return Counters::CountUp();
+  btnClaim->object().SetActive(false);
+  objClaimed->SetActive(true);
+  for (const Ref<ItemRewardIAP2020>& cell : ObjGift) {
+    cell->RunEffectBG(false);
+    if (!RewardFlight::Send(*cell, object())) RewardFlight::Count(cell->Type);
+  }
+}

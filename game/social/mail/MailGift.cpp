@@ -1,0 +1,71 @@
+#include "game/social/mail/MailGift.h"
+
+#include "game/core/GameSetting.h"
+#include "game/data/DataManager.h"
+
+std::vector<EmailData> SharedCaches::datas;
+
+namespace {
+template <class T>
+std::vector<T> ListIn(const Json& json) {
+  std::vector<T> list;
+  return FromJson(json, list) ? list : std::vector<T>();
+}
+
+bool IsWorld(int world) { return world == 1 || world == 2; }
+
+bool CanBeGiven(const GameRewardItem& item) {
+  using enum REWARD_TYPE;
+  const auto type = REWARD_TYPE(item.type);
+  if (item.quantity < 1 || ((type == Coins || type == keys) && !IsWorld(item.map_id))) return false;
+  return type == HelpingHand ||
+         (type >= HeartIntiny && type <= Card && type != CookDouble && type != MusicPlayer);
+}
+
+void Reach(MailGift::Progress goal) {
+  const auto [world, level] = goal;
+  GameSetting::UnlockRes(world, level);
+  for (int before = 1; before < level; ++before)
+    Preferences::SetText(Cat("KeyDone", world, "_", before), "ok");
+  DataManager::GetDataWorld(world).UnlockState = level;
+  GameSetting::ForceKeyUnlock((level + 8) / 10 * 10 + 1, world);  // the first gate that is not behind it
+  Preferences::SetInt("WorldMap", world);
+}
+}  // namespace
+
+std::vector<GameRewardItem> EmailData::ParseRewards() const {
+  const Json sent = Json::Parse(gift);
+  return ListIn<GameRewardItem>(IsForceSet() ? sent["reward"] : sent);
+}
+
+std::vector<MapData> EmailData::ParseMapDatas() const {
+  return ListIn<MapData>(IsForceSet() ? Json::Parse(gift)["map"] : Json());
+}
+
+DateTime EmailData::TryParseExpireTime() const {
+  DateTime time;
+  Dates::TryParseExactFormat(expire_time, time);
+  return time;
+}
+
+MailGift::MailGift(const EmailData& mail) {
+  for (const GameRewardItem& item : mail.ParseRewards())
+    if (CanBeGiven(item)) rewards.push_back({REWARD_TYPE(item.type), item.quantity, item.map_id});
+  int world = 0;
+  for (const MapData& entry : mail.ParseMapDatas()) {
+    hasWorlds = true;
+    if (IsWorld(++world) && entry.unlock == 1 && entry.level >= 1)
+      progress.push_back({world, std::min(entry.level, LevelCount(world))});
+  }
+}
+
+void MailGift::Grant() const {
+  SaveTransaction together;
+  for (const Progress& goal : progress) Reach(goal);
+  for (const Reward& reward : rewards) {
+    if (reward.type == REWARD_TYPE::keys && hasWorlds)
+      DataManager::SetWorldMapKeys(reward.world, reward.amount);
+    else if (reward.type == REWARD_TYPE::Coins) DataManager::AddWorldmapCoins(reward.world, reward.amount);
+    else GrantRewards({reward}, {"Email_Gift", "Email_Gift", "Email_Gift"});
+  }
+}

@@ -1,0 +1,152 @@
+#include "game/social/mail/MailManage.h"
+
+#include "game/app/EasyDownloaderExample.h"
+#include "game/core/GameConstan.h"
+#include "game/core/TimeUtils.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/net/APIServerManager.h"
+#include "game/ui/AudioManage.h"
+#include "game/ui/UIUtils.h"
+
+COMPONENT(EmailItem, Component);
+COMPONENT(MailManage, PopupBase);
+
+namespace {
+int CountMails() { return int(std::ranges::count(GameSetting::datas, false, &EmailData::IsFromTeamMate)); }
+
+bool HasRow(const EmailData& mail) {
+  if (mail.email_type == EMAIL_TYPE::GIFT) return !mail.gift.empty() && !mail.IsFromTeamMate();
+  return mail.email_type >= EMAIL_TYPE::NORMAL && mail.email_type <= EMAIL_TYPE::FORCESET_NO_CONFIRM;
+}
+
+void FetchMails(std::function<void()> then) {
+  if (!APIServerManager::Instance) return;
+  APIServerManager::Instance->SendPostAPI(
+      APIGetListEmail(),
+      [then = std::move(then)](const APIGetListEmailResult& result) {
+        if (!result.IsSucessRequest()) return;
+        GameSetting::datas = result.datas;
+        then();
+      },
+      [](long, std::string_view) { Log("fail"); });
+}
+}  // namespace
+
+// ---- The map ----
+
+void UIMapHandle::CheckEmail() {
+  FetchMails([] { ShowNumMail(CountMails()); });
+}
+
+void UIMapHandle::ShowNumMail(int num) {
+  EventDispatcher::instance.Dispatch(EventName::ChangeActiveObjectnumMail, num > 0);
+  if (num > 0) EventDispatcher::instance.Dispatch(EventName::ChangeTextNumMail, Cat(num));
+}
+
+void UIMapHandle::GetListMail() {
+  GameSetting::datas.clear();
+  FetchMails([] {
+    GameSetting::RemoveLoadAds();
+    if (MailManage::instance) MailManage::instance->RefreshData();
+    NotBuilt();  // the team's inbox
+  });
+}
+
+void UIMapHandle::SetNotiInbox(bool isActive) {
+  EventDispatcher::instance.Dispatch(EventName::ChangeActiveImgNoticeLoggined, isActive);
+}
+
+// ---- The mailbox ----
+
+void MailManage::OnEnabled() {
+  if (!instance) instance = this;
+  GameSetting::setAlphaBlack(*imgBlack);
+  if (DeviceTypeChecker::GetDeviceType() == ENUM_Device_Type::Tablet) ParentTablet->scale = {0.9f, 0.9f};
+  if (UIMapHandle::Instance) EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  ClearListMail();
+  GameSetting::InitLoadAds(5);
+}
+
+void MailManage::ClearListMail() {
+  UIUtils::Destroy(target.Get());
+  lstEmailItem.clear();
+}
+
+void MailManage::RefreshData() {
+  ClearListMail();
+  for (const EmailData& mail : GameSetting::datas) {
+    if (!HasRow(mail)) continue;
+    auto& row = ItemMail->object().Copy(target.Get()).Need<EmailItem>();
+    row.emailData = mail;
+    row.UpdateUI();
+    row.object().SetActive(true);
+    lstEmailItem.push_back(row);
+  }
+  mailDetail->ShowNoMail(CountMails() == 0, CountMails());
+}
+
+void MailManage::MarkClaimed(int id) {
+  for (const Ref<EmailItem>& row : lstEmailItem)
+    if (row->emailData.id == id) row->objClaimed->SetActive(true);
+}
+
+void MailManage::OnClickCloseButton() {
+  AudioManage::Play(&AudioManage::PlayButtonClose);
+  Hide();
+}
+
+void MailManage::Hide() {
+  PopupBase::Hide();
+  if (!UIMapHandle::Instance) return;
+  EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  UIMapHandle::Instance->CheckEmail();
+}
+
+// ---- A row ----
+
+void EmailItem::UpdateUI() {
+  txtSender->SetText(Writing::WithoutMarks(emailData.sent_by));
+  txtMsg->SetText(Writing::WithoutMarks(emailData.title));
+  txtTime->SetText(Writing::WithoutMarks(emailData.time_send));
+  imgEmail->SetSprite(GetEmailSprite(emailData.email_type));
+}
+
+const std::string& EmailItem::GetEmailSprite(EMAIL_TYPE type) const {
+  using enum EMAIL_TYPE;
+  return type == GIFT        ? emailGift
+         : type == IMPORTANT ? emailImportant
+         : type == FORCESET  ? emailForset
+                             : emailNormal;
+}
+
+void EmailItem::ShowSelected(bool selected) {
+  imgBG->SetSprite(selected ? spriteBGSelect : spriteBGDis);
+  objArrow->SetActive(selected);
+  btnChoose->SetEnabled(!selected);
+}
+
+void EmailItem::Select() {
+  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  for (const Ref<EmailItem>& row : MailManage::instance->lstEmailItem) row->DeSelect();
+  ShowSelected(true);
+  if (EmailDetail::Instance) EmailDetail::Instance->ShowMailDetail(emailData, timeExpire());
+  ReadMail();
+}
+
+void EmailItem::ReadMail() {
+  if (!GameConstan::HasInternet()) return UIMapHandle::Instance->OnInitUINoInternet(false);
+  APIEmailRead request;
+  request.AddField("email_id", emailData.id);
+  APIServerManager::Instance->SendPostAPI(
+      request,
+      [id = emailData.id](const APIResultBase& result) {
+        if (result.IsSucessRequest()) Log(Cat("mail ", id, " is read"));
+      },
+      [](long, std::string_view) { Log("fail"); });
+}
+
+std::string EmailItem::timeExpire() const {
+  const auto minutes =
+      std::max<long long>(0, (emailData.TryParseExpireTime() - TimeUtils::GetStableServerTime()) / 60);
+  return Cat(minutes / 60, "h ", minutes % 60, "m");
+}

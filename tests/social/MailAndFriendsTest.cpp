@@ -1,0 +1,53 @@
+#include <gtest/gtest.h>
+
+#include "game/core/GameConstan.h"
+#include "game/core/GameSetting.h"
+#include "game/data/DataManager.h"
+#include "game/social/friends/AppRequests.h"
+#include "game/social/mail/MailGift.h"
+
+namespace {
+MailGift GiftOf(int type, std::string gift) {
+  return MailGift({.email_type = EMAIL_TYPE(type), .gift = std::move(gift)});
+}
+}  // namespace
+
+TEST(MailGift, HoldsOnlyWhatAMailCanGive) {
+  for (int kind = -1; kind < 30; ++kind) {
+    const bool gives = (kind >= 0 && kind <= 17 && kind != 2 && kind != 12) || kind == 26;
+    EXPECT_EQ(GiftOf(1, Cat(R"([{"quantity":1,"map_id":2,"type":)", kind, "}]")).IsEmpty(), !gives) << kind;
+  }
+  for (const char* gift :
+       {"", "[", "{}", R"([{"type":15,"quantity":-5}])", R"([{"type":14,"quantity":5}])",
+        R"([{"type":16,"quantity":5,"map_id":3}])", R"({"reward":[{"type":15,"quantity":5}]})"})
+    EXPECT_TRUE(GiftOf(1, gift).IsEmpty()) << gift;
+  EXPECT_TRUE(GiftOf(3, R"({"map":[{"unlock":0,"level":5},{"unlock":1,"level":0},{"unlock":1,"level":5}]})")
+                  .IsEmpty());
+}
+
+TEST(MailGift, SetsProgressAndKeysWhereAGiftAddsThem) {
+  GameSetting::IDWorldMap = 1;
+  for (const auto& [level, gate] : {std::pair{30, 31}, {31, 31}, {35, 41}, {125, 130}, {2000000000, 130}}) {
+    GiftOf(4, Cat(R"({"map":[{},{"unlock":1,"level":)", level, "}]}")).Grant();
+    EXPECT_EQ(DataManager::GetWorldmapLevels(2), std::min(level, 130));
+    EXPECT_EQ(DataManager::GetDataWorld(2).KeyUnlock, gate);
+    EXPECT_EQ(Preferences::Has("KeyDone2_30"), level > 30);
+  }
+  const std::string keys = R"([{"type":16,"quantity":4,"map_id":1}])";
+  DataManager::SetWorldMapKeys(1, 10);
+  GiftOf(1, keys).Grant();
+  EXPECT_EQ(DataManager::GetWorldMapKeys(1), 14);
+  GiftOf(3, Cat(R"({"map":[{}],"reward":)", keys, "}")).Grant();
+  EXPECT_EQ(DataManager::GetWorldMapKeys(1), 4);
+}
+
+TEST(AppRequests, OneThatCannotBeReadHidesNoOther) {
+  const Json answer = Json::Parse(R"({"data":[{"id":"i"}, 5, {"id":"b","data":"{"},
+      {"id":"r9","from":{"id":"1","name":"Ada"},"data":"{\"type\":\"send_lives\"}"},
+      {"id":"a","from":{"id":"2","name":"Bo"},"data":"{\"type\":\"ask_lives\"}"},
+      {"id":"r10","from":{"id":"3","name":"Cy"},"data":"{\"type\":\"send_lives\"}"}]})");
+  const std::vector<RequetsInfo> lives = InOrder(AppRequests::Read(answer, TypeRequest::SEND));
+  ASSERT_EQ(lives.size(), 2);
+  EXPECT_EQ(lives[0].title + lives[1].title, "AdaCy");
+  EXPECT_EQ(AppRequests::Read(answer, TypeRequest::ASK).at("a").id, "2");
+}
