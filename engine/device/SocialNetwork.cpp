@@ -27,7 +27,7 @@ Json Player() { return Person(Settings::Get().socialId, Settings::Get().socialNa
 // The requests that wait for the player. They are the network's, so no part of the save.
 struct Requests {
   const std::string path = Files::Data() + "/social-requests.json";
-  Json kept = Json::Parse(Files::Read(path).value_or(""));
+  Json kept = Files::Exists(path) ? Json::Parse(Files::Read(path).value_or("")) : Json();
   std::vector<Json> list = kept["data"].Items();
 
   void Add(const Json& from, const std::string& type) {
