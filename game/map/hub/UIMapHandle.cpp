@@ -93,9 +93,6 @@ void UIMapHandle::ReLoadCanvas() {
   SetData();
   if (ButtonMap::Instance) ButtonMap::Instance->CheckShowNoticeDailyTask();
   CheckDataAchie();
-  if (Scenes::CurrentNumber() == 3 && !GameSetting::HasTutorial("TUTORIAL_DECORATE") &&
-      !GameSetting::HasTutorial("TUTORIAL_DECORATE_BUILD"))
-    NotBuilt();  // the decoration's tutorial goes on from its step 1
   GameSetting::isShowPopupBoost = 0;
   if (Scenes::CurrentNumber() != kResortScene || GameSetting::HasTutorial("TUTORIAL_DECORATE") ||
       GameSetting::HasTutorial("TUTORIAL_DECORATE_BUILD"))
