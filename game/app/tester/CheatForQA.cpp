@@ -12,6 +12,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/DataUtils.h"
 #include "game/events/seasonpass/PointSeasonPass.h"
+#include "game/events/seasonpass/SeasonPassControl.h"
 #include "game/level/GameManage.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/map/hub/UIMapHandle.h"
@@ -33,8 +34,13 @@ void EndLevel(int how) {
 }
 void AddCoins(int number) { GameConstan::AddCoin(source, source, source, number, true); }
 void AddGems(int number) { GameConstan::AddGem(source, source, source, number, true); }
-void AddPassPoints(int points) { PointSeasonPass::PlusPoint(points); }
 void TurnMusicUp(float by) { AudioManage::instance->Music->volume += by; }
+
+void AddPassPoints(int points) {
+  PointSeasonPass::PlusPoint(points);
+  if (SeasonPassControl* pass = SeasonPassControl::Instance.Get(); pass && pass->IsOn())
+    pass->UpdateProgress();
+}
 
 void AddHearts() {
   if (!TopBarMap::Instance) return;

@@ -17,7 +17,7 @@ COMPONENT(SeasonPassControl, PopupBase);
 
 namespace {
 using Points = PointSeasonPass;
-constexpr float listStart = 2900, rowWidth = 173;
+constexpr float listStart = 2900, rowWidth = 173, previewWidth = 84;
 constexpr auto previewKey = "CurentItemSpecial";
 
 float PlaceOf(int level) { return listStart - rowWidth * float(level + 2); }
@@ -150,6 +150,7 @@ void SeasonPassControl::CaculaterItemSpecialReward() {
     CloneSpecialReward = Object::Create("LastGift", ParentSpecialReward.Get());
     CloneSpecialReward->Add<Image>().SetSprite(CloneLastGift->imgIconReward->sprite);
     CloneSpecialReward->Need<Image>().SetNativeSize();
+    CloneSpecialReward->size = CloneSpecialReward->size * (previewWidth / CloneSpecialReward->size.x);
   }
   CloneSpecialReward->pos = {};
 }

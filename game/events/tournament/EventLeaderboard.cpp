@@ -247,7 +247,7 @@ void EventLeaderboard::AnimBtnGift() {
 }
 
 void EventLeaderboard::ShowReward(const EventPrizes& prizes) {
-  AnimBtnGift();
+  DestroyEffectGift();
   Run(EventPrizes::CreateDataBoxReward(prizes, [] {
     MiniTopbar::Open(true, true, false, true);  // which the box gives back
     UIController::Instance->InitBoxReward();

@@ -80,5 +80,6 @@ class EventLeaderboard : public PopupBase {
   void DelayLoading();
   void CountTime();
   void AnimBtnGift();
+  void DestroyEffectGift() { AnimBtnGift(); }  // a claimed gift no longer beckons
   void ChangeInterractableBtnGift(const Payload& interactable);
 };
