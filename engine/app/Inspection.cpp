@@ -35,7 +35,8 @@ bool IsOnScreen(Vec2 point) { return Rect{{-1, -1}, Screen::Size() + Vec2{1, 1}}
 // What scrolls, or lies in the world, passes the screen's edge by right.
 bool CrossesEdge(const Text& label) {
   const Writing& words = label.Written();
-  if (label.object().GetAbove<ScrollView>() || !label.object().GetAbove<Canvas>()) return false;
+  const Object& object = label.object();
+  if (object.GetAbove<ScrollView>() || object.GetAbove<Mask>() || !object.GetAbove<Canvas>()) return false;
   const Affine place = Screen::ToScreen(label.object());
   const Vec2 middle = label.object().Bounds().Center();
   int inside = 0, outside = 0;

@@ -21,7 +21,8 @@ class TextInput : public Control {
   void Unfocus();
   bool HasFocus() const { return Focused() == this; }
   static TextInput* Focused();
-  void SetText(std::string_view words);  // cut to the limit; no event
+  size_t Caret() const { return size_t(caret_); }  // characters before it
+  void SetText(std::string_view words);            // cut to the limit; no event
 
   void Type(std::string_view letters);  // at the caret
   void PressKey(std::string_view key);

@@ -5,11 +5,36 @@
 #include "game/map/hub/ButtonMap.h"
 #include "game/net/APIServerManager.h"
 #include "game/net/profile/UIProfile.h"
+#include "game/services/MyFirebaseTracking.h"
+#include "game/services/OneSignalManager.h"
 #include "game/social/EventManager.h"
 #include "game/social/NotificationCenter.h"
+#include "game/social/SocialResouces.h"
+#include "game/social/team/UISocialHandle.h"
 #include "game/ui/AudioManage.h"
 
 COMPONENT(SocialDataManager, Component);
+
+namespace {
+DataSocial& social = DataManager::m_DataSocial;
+
+void Post(const char* notification) { NotificationCenter2::DefaultInstance().PostNotification(notification); }
+
+void Save(const TeamData& team) {
+  SaveTransaction together;
+  DataLoginUtils::SyncTeamId = team.id;
+  social.avatarTeamId = team.avatar_id;
+  social.teamName = team.name;
+}
+
+template <class Cache>
+std::vector<int> Missing(const Cache& cache, const std::vector<MemberData>& members, int MemberData::* id) {
+  std::vector<int> ids;
+  for (const MemberData& member : members)
+    if (!cache.contains(member.*id)) ids.push_back(member.*id);
+  return ids;
+}
+}  // namespace
 
 void SocialDataManager::OnStarted() {
   EventManager::onAfterLoginEvent.Add(*this, [this](bool result, bool) {
@@ -18,17 +43,102 @@ void SocialDataManager::OnStarted() {
     ReloadMyProfileData();
   });
   EventManager::onAfterChooseDataEvent.Add(*this, [this] { LoadTeamDatas({}, true); });
-  EventManager::onLogoutEvent.Add(*this, [] { dictTeamDatas.clear(); });
+  EventManager::onAcceptOrRejectEvent.Add(*this, [this](bool) { LoadTeamDatas({}, true); });
+  EventManager::onTeamEditEvent.Add(*this, [this] {
+    if (m_teamData && m_teamData->owner_id != DataLoginUtils::SyncUserId) LoadTeamDatas({}, false);
+  });
+  EventManager::onUserChangeProfile.Add(*this, [this] { ReloadMyProfileData(); });
+  EventManager::onLogoutEvent.Add(*this, [] {
+    dictTeamDatas.clear();
+    dictMemberDatas.clear();
+  });
 }
+
+// ---- The player's team ----
+
+void SocialDataManager::SetTeamData(std::optional<TeamData> team) {
+  prevTeamData = std::exchange(m_teamData, std::move(team));
+  if (!IsJoinTeam()) return;
+  MyFirebaseTracking::SetUserProperties("TEAM_ID", Cat(m_teamData->id));
+  OneSignalManager::SendTag("TEAM_ID", Cat(m_teamData->id));
+}
+
+std::string SocialDataManager::GetMyTeamAvatar() const { return SocialResouces::GetCurrentTeamAvatar(); }
+
+void SocialDataManager::LoadTeamDatas(std::function<void()> callBack, bool raiseEvent) {
+  APIServerManager::Instance->SendPostAPI(APITeamMe(), [=, self = Ref(this)](const APITeamMeResult& result) {
+    if (!self) return;
+    const bool isGood = result.IsSucessRequest();
+    const TeamData team = isGood ? result.teamDatas.value_or(TeamData()) : TeamData();
+    self->SetTeamData(team);
+    self->memberDatas = isGood ? result.memberDatas : std::vector<MemberData>();
+
+    const bool isMember = self->IsJoinTeam();
+    const TeamData* before = isMember && self->prevTeamData ? &*self->prevTeamData : nullptr;
+    if (raiseEvent) EventManager::RaiseTeamDataEvent(before, isMember ? &team : nullptr);
+    if (isMember) Save(team);
+    else if (isGood && team.join_status != 1) Save({});
+    if (isGood && UISocialHandle::instance) UISocialHandle::instance->OnTeamLoaded(isMember);
+
+    self->fetchDataSucess = true;
+    if (callBack) callBack();
+  });
+}
+
+// ---- Others ----
 
 void SocialDataManager::GetTeamDataList(std::vector<int> teamIds) {
   std::erase_if(teamIds, [](int id) { return dictTeamDatas.contains(id); });
   if (teamIds.empty()) return;
-  APIServerManager::Instance->SendPostAPI(
-      APITeamInfoGetList(ToJson(teamIds).Print()), [](const APITeamInfoGetListResult& result) {
-        for (const auto& [id, team] : result.teamDatas) dictTeamDatas[id] = team;
-        NotificationCenter2::DefaultInstance().PostNotification(NotificationCenterEvent::TEAM_DATA_LOAD);
-      });
+  APIServerManager::Instance->SendPostAPI(APITeamInfoGetList(ToJson(teamIds).Print()),
+                                          [](const APITeamInfoGetListResult& result) {
+                                            for (const auto& [id, team] : result.teamDatas)
+                                              dictTeamDatas[id] = team;
+                                            if (result.dataResponse.IsObject())
+                                              Post(NotificationCenterEvent::TEAM_DATA_LOAD);
+                                          });
+}
+
+void SocialDataManager::GetMemberDataList(std::vector<int> Ids) {
+  std::erase_if(Ids, [](int id) { return dictMemberDatas.contains(id); });
+  if (Ids.empty()) return;
+  APIUserInfoGetList request;
+  request.AddField("user_ids", ToJson(Ids).Print());
+  APIServerManager::Instance->SendPostAPI(request, [](const APIUserInfoGetListResult& result) {
+    for (const auto& [id, member] : result.memberData) dictMemberDatas[id] = member;
+    if (result.dataResponse.IsObject()) Post(NotificationCenterEvent::MEMBER_DATA_LOAD);
+  });
+}
+
+void SocialDataManager::CheckTeamDataExits(const std::vector<MemberData>& data) {
+  const std::vector<int> ids = Missing(dictTeamDatas, data, &MemberData::team_id);
+  if (ids.empty()) Post(NotificationCenterEvent::TEAM_DATA_LOAD);
+  else GetTeamDataList(ids);
+}
+
+void SocialDataManager::CheckMemberDataExits(const std::vector<MemberData>& data) {
+  const std::vector<int> ids = Missing(dictMemberDatas, data, &MemberData::id);
+  if (ids.empty()) Post(NotificationCenterEvent::MEMBER_DATA_LOAD);
+  else GetMemberDataList(ids);
+}
+
+void SocialDataManager::GetTeamData(int teamId, const std::function<void(const TeamData&)>& callBack) const {
+  if (const auto team = dictTeamDatas.find(teamId); team != dictTeamDatas.end()) callBack(team->second);
+}
+
+void SocialDataManager::GetUserData(int userId,
+                                    const std::function<void(const MemberData&)>& callBack) const {
+  if (const auto user = dictMemberDatas.find(userId); user != dictMemberDatas.end()) callBack(user->second);
+}
+
+// ---- The player's profile ----
+
+void SocialDataManager::ReloadMyProfileData() {
+  const auto own = dictMemberDatas.find(DataLoginUtils::SyncUserId);
+  if (own == dictMemberDatas.end()) return;
+  own->second.avatar_id = social.avatarId;
+  own->second.name = DataLoginUtils::SyncFullName;
+  own->second.avatar_url = social.avatarUrl;
 }
 
 void SocialDataManager::ChangeProfile(int idAvatar, const std::string& _fullname,
@@ -42,7 +152,6 @@ void SocialDataManager::ChangeProfile(int idAvatar, const std::string& _fullname
       request,
       [=](const APIResultBase& result) {
         if (!result.IsSucessRequest()) return;
-        DataSocial& social = DataManager::m_DataSocial;
         social.avatarId = idAvatar;
         social.avatarUrl = _avatarUrl;
         DataLoginUtils::SyncFullName = _fullname;

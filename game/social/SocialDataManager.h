@@ -1,22 +1,48 @@
 #pragma once
-// What the game knows about teams and their members, and the player's profile among them.
+// What the game knows about the player's team, about other teams and their members, and the player's profile
+// among them.
 #include <map>
+#include <optional>
 
 #include "game/core/Singleton.h"
 #include "game/social/TeamRecords.h"
 
 class SocialDataManager : public SingletonPersistent<SocialDataManager> {
  public:
-  static inline std::map<int, TeamData> dictTeamDatas;  // by id, until the player logs out
-  std::optional<TeamData> prevTeamData, m_teamData;
-  static const TeamData* GetMyTeamData() {
-    return Instance && Instance->m_teamData ? &*Instance->m_teamData : nullptr;
-  }
+  // By id, until the player logs out.
+  static inline std::map<int, TeamData> dictTeamDatas;
+  static inline std::map<int, MemberData> dictMemberDatas;
 
-  void GetTeamDataList(std::vector<int> teamIds);  // fetches those that are not known
+  std::optional<TeamData> prevTeamData;  // what the current record has replaced
+  std::vector<MemberData> memberDatas;   // of the player's team
+  bool fetchDataSucess = false;          // the server has answered once, for better or worse
+  FIELDS(SocialDataManager, memberDatas, fetchDataSucess, IsJoinTeam)
+
+  // The team that the player is in, or has asked to join.
+  const TeamData* teamData() const { return m_teamData ? &*m_teamData : nullptr; }
+  void SetTeamData(std::optional<TeamData> team);
+  static const TeamData* GetMyTeamData() { return Instance ? Instance->teamData() : nullptr; }
+  void ResetData() { SetTeamData(TeamData()); }
+  bool IsJoinTeam() const { return m_teamData && m_teamData->join_status == 0; }
+  std::string GetMyTeamAvatar() const;
+  // Also brings the save and the teams' window up to date. Nothing happens when no answer comes.
+  void LoadTeamDatas(std::function<void()> callBack, bool raiseEvent);
+
+  // These fetch who is not known yet, and post TEAM_DATA_LOAD or MEMBER_DATA_LOAD once they have come.
+  void GetTeamDataList(std::vector<int> teamIds);
+  void GetMemberDataList(std::vector<int> Ids);
+  // The same, but they post at once when nobody is missing.
+  void CheckTeamDataExits(const std::vector<MemberData>& data);
+  void CheckMemberDataExits(const std::vector<MemberData>& data);
+  // No call for one who is not known.
+  void GetTeamData(int teamId, const std::function<void(const TeamData&)>& callBack) const;
+  void GetUserData(int userId, const std::function<void(const MemberData&)>& callBack) const;
+
   void ChangeProfile(int idAvatar, const std::string& _fullname, const std::string& _avatarUrl);
-  void LoadTeamDatas(std::function<void()> callBack, bool raiseEvent) { NotBuilt(); }
-  void ReloadMyProfileData() { NotBuilt(); }
+  void ReloadMyProfileData();
 
   void OnStarted() override;
+
+ private:
+  std::optional<TeamData> m_teamData;  // none until the first answer
 };

@@ -24,6 +24,9 @@
 #include "game/map/path/ObjectMap.h"
 #include "game/rewards/DailyTaskController.h"
 #include "game/shop/ItemShopBoost.h"
+#include "game/social/chat/ChatController.h"
+#include "game/social/team/TeamLists.h"
+#include "game/social/team/UISocialHandle.h"
 #include "game/upgrades/InfoUpgrade.h"
 #include "game/upgrades/PopupUpgrade.h"
 
@@ -209,10 +212,10 @@ std::optional<TutorialTargets::Spot> TutorialTargets::Find(PosTarget target) {
     case freeSSP:            return On(SeasonPassControl::CurrentRow(), &SeasonPassItem::btnItemFree);
     case lockSSP:            return On(SeasonPassControl::CurrentRow(), &SeasonPassItem::btnItemBuy);
     case QuestionSSP:        return On(SeasonPassControl::Instance, &SeasonPassControl::btnQuestsionB1);
-    case BtnJoinTeam:
-    case BtnRankSocial:
-    case btnTopPlayers:
-    case btnAskHeartSocial:  return NotBuilt(), std::nullopt;
+    case BtnJoinTeam:        return On(At(UISocialHandle::instance, &UISocialHandle::btnMenu, 2));
+    case BtnRankSocial:      return On(At(UISocialHandle::instance, &UISocialHandle::btnMenu, 4));
+    case btnTopPlayers:      return On(RatingController::instance, &RatingController::btnTopPlayers);
+    case btnAskHeartSocial:  return On(ChatController::instance, &ChatController::btnAskHeart);
     default:                 return InKitchen(target);
   }
   // clang-format on

@@ -105,6 +105,7 @@ std::vector<Table> MakeCatalogue() {
       {"RewardRest", Shape::IdMap, "2-8",
        "RestID RewardGems RewardCoins RewardIH ShowStarterPack ShowMystery"},
       {"CreateTeam", Shape::Object, "GemCreate Member", "ID GemCreate Member"},
+      {"BadWords", Shape::Object, "English", "English* French* German* Portuguese* Russian* Spanish*"},
       {"FBLogin", Shape::Object, "RewardGem", "ID RewardGem RewardHeart"},
       {"GiftboxLandmark", Shape::List, "", "ID Type Quantity"},
       {"SPRest", Shape::IdMap, "1-9", "ID Name$ Status"},

@@ -12,8 +12,11 @@
 #include "game/decoration/DecorateCamera.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
+#include "game/social/EventManager.h"
+#include "game/social/GameSocketManager.h"
 #include "game/social/SocialDataManager.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/labels/TipText.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/RewardFlight.h"
 
@@ -264,8 +267,11 @@ void ButtonMap::clickBtnSocial() {
   if (const DataSocial& social = DataManager::m_DataSocial; !social.changeProfile)
     SocialDataManager::Instance->ChangeProfile(social.avatarId, DataLoginUtils::SyncFullName,
                                                social.avatarUrl);
-  NotBuilt();  // the chat has to be connected before the social screen opens
-  Raise(EventName::clickBtnSocial);
+  const GameSocketManager& chat = *GameSocketManager::Instance;
+  if (chat.IsOpen()) return Raise(EventName::clickBtnSocial);
+  TipText::CreateSocialError(&btnSocial->object(), TipDirection::Up, "Social/UNEXPECTED_ERROR_MSG", {}, {},
+                             {}, -1, -1, -30, 40);
+  if (!chat.socialSocket) EventManager::RaiseAfterLoginEvent(true, false);  // on which it connects
 }
 
 // ---- Badges ----

@@ -151,7 +151,7 @@ void DragSelectLevel::ChangeUILevelExtra() {
 }
 
 void DragSelectLevel::ShowFriendLevel(const std::string& _name, const std::string& fbID) {
-  if (!_loadFriend) return;
+  if (!_loadFriend) _loadFriend = Templates::Create("MapScreen/Friend", &object()).Need<LoadAvata>();
   _loadFriend->strName = _name;
   _loadFriend->fb_ID = fbID;
   _loadFriend->object().SetActive(true);

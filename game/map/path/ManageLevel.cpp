@@ -13,6 +13,7 @@
 #include "game/map/path/KeyGates.h"
 #include "game/map/path/ObjectMap.h"
 #include "game/services/MyFirebaseTracking.h"
+#include "game/social/NotificationCenter.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/effects/EffectController.h"
 
@@ -68,8 +69,15 @@ void ManageLevel::LoadSpriteMap() {
   for (size_t i = 0; i < std::min(lstImg.size(), std::size(pictures)); ++i) lstImg[i]->SetSprite(pictures[i]);
 }
 
+void ManageLevel::OnDisabled() {
+  StopSequences();
+  if (NotificationCenter* center = NotificationCenter::Instance())
+    center->RemoveObserver(*this, "ResetedLevelStarPassed");
+}
+
 void ManageLevel::OnEnabled() {
   Instance = this;
+  NotificationCenter::Instance()->AddObserver(*this, "ResetedLevelStarPassed");
   SetAutoShow();
   GameSetting::isOnPause = false;
   if (AudioManage* audio = AudioManage::instance.Get()) {

@@ -63,7 +63,7 @@ class ManageLevel : public Component {
   void OnCreated() override;
   void OnEnabled() override;
   void OnStarted() override;
-  void OnDisabled() override { StopSequences(); }
+  void OnDisabled() override;
 
  private:
   void SetLevelUnlockMap();

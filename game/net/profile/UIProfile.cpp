@@ -3,6 +3,8 @@
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/profile/ChangeProfile.h"
 #include "game/social/SocialDataManager.h"
+#include "game/social/team/DesignBadgeController.h"
+#include "game/social/team/TeamForms.h"
 #include "game/ui/AudioManage.h"
 
 COMPONENT(UIProfile, PopupBase);
@@ -75,10 +77,11 @@ void SelectAvata::OnSelectAvatar(int id) {
 void SelectAvata::ChoiceAvata() {
   Click();
   IDAvatar = std::max(IDAvatar, 1);
-  NotBuilt();  // CreateTeam::idAvata takes it, and EditTeamInfo::SetIDAavata while that form is open
+  CreateTeam::idAvata = IDAvatar;
+  if (EditTeamInfo::Instance) EditTeamInfo::Instance->SetIDAavata(IDAvatar);
 }
 
 void SelectAvata::Close() {
   Click();
-  NotBuilt();  // DesignBadgeController::Hide
+  if (DesignBadgeController::instance) DesignBadgeController::instance->Hide();
 }

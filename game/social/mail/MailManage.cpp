@@ -5,6 +5,8 @@
 #include "game/core/TimeUtils.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
+#include "game/social/chat/SocialMail.h"
+#include "game/social/team/UISocialHandle.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/UIUtils.h"
 
@@ -48,7 +50,8 @@ void UIMapHandle::GetListMail() {
   FetchMails([] {
     GameSetting::RemoveLoadAds();
     if (MailManage::instance) MailManage::instance->RefreshData();
-    NotBuilt();  // the team's inbox
+    if (UISocialHandle::instance) UISocialHandle::instance->EndLoading();
+    if (SocialMail::Instance) SocialMail::Instance->RefreshData();
   });
 }
 

@@ -1,0 +1,84 @@
+#include "game/social/chat/SocialMail.h"
+
+#include <set>
+
+#include "game/core/GameConstan.h"
+#include "game/core/GameSetting.h"
+#include "game/social/SocialScreen.h"
+#include "game/social/team/UISocialHandle.h"
+#include "game/ui/UIUtils.h"
+#include "game/ui/labels/TipText.h"
+#include "game/ui/rewards/RewardFlight.h"
+
+COMPONENT(SocialItemMail, Component);
+COMPONENT(SocialMail, Component);
+
+namespace {
+std::set<int> claiming;  // mails whose lives are on their way, and need room
+}
+
+void SocialMail::OnEnabled() {
+  Instance = this;
+  objEmpty->SetActive(false);
+}
+
+void SocialMail::RefreshData() {
+  UIUtils::Destroy(_parent.Get());
+  for (const EmailData& mail : GameSetting::datas)
+    if (const auto rewards = mail.ParseRewards();
+        rewards.size() == 1 && rewards[0].type == int(REWARD_TYPE::Heart))
+      InitItemMail(mail);
+  objEmpty->SetActive(_parent->ChildCount() == 0);
+}
+
+void SocialMail::InitItemMail(const EmailData& mailDta) {
+  constexpr std::string_view beforeName = "from ";
+  const std::string& content = mailDta.content;
+  const size_t from = content.find(beforeName);
+  size_t end = 0;
+  for (int letters = 0; letters < 26 && end < content.size(); ++letters) NextLetter(content, end);
+
+  auto& row = SocialScreen::AddRow<SocialItemMail>(*itemMail, *_parent);
+  row.idMail = mailDta.id;
+  row.txtName->SetText(from == content.npos ? "" : content.substr(from + beforeName.size()));
+  row.txtContent->SetText(content.substr(0, end));
+}
+
+void SocialItemMail::ClaimMail() {
+  if (claiming.contains(idMail)) return;
+  const int lives = GameConstan::GetHeart() + int(claiming.size());
+  if (lives >= GameConstan::maxHeart || GameSetting::CheckImmortalHeart())
+    return TipText::Create(&SocialMail::Instance->object(), TipDirection::Up, "your_heart_is_full", {}, {},
+                           {}, -1, -1, 60);
+
+  SocialScreen::Click();
+  claiming.insert(idMail);
+  APIUserClaimGift request;
+  request.AddField("email_id", idMail);
+  APIServerManager::Instance->SendPostAPI(
+      request,
+      [mail = idMail](const APIUserClaimGiftResult& result) {
+        claiming.erase(mail);
+        if (result.IsSucessRequest()) Reward(mail);
+      },
+      [mail = idMail](long code, std::string_view error) {
+        claiming.erase(mail);
+        SocialScreen::LogFailure(code, error);
+      });
+}
+
+// One life, however many the mail names.
+void SocialItemMail::Reward(int mail) {
+  GameConstan::AddHeart(1);
+  std::erase_if(GameSetting::datas, [&](const EmailData& each) { return each.id == mail; });
+  if (!SocialMail::Instance) return RewardFlight::Count(REWARD_TYPE::Heart);
+  for (SocialItemMail* row : SocialMail::Instance->_parent->AllBelow<SocialItemMail>())
+    if (row->idMail == mail) row->EffectReward();
+  SocialMail::Instance->RefreshData();
+}
+
+void SocialItemMail::EffectReward() {
+  auto& cell = SocialScreen::AddRow<ItemRewardIAP2020>(Prefab->object(), *IconMail);
+  cell.SetReward(REWARD_TYPE::Heart, 1);
+  if (!RewardFlight::Send(cell, UISocialHandle::instance->object())) RewardFlight::Count(REWARD_TYPE::Heart);
+}
