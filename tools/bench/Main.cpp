@@ -22,6 +22,7 @@
 #include "game/core/GameConstan.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
+#include "game/social/chat/ChatController.h"
 #include "game/ui/popups/PopupBase.h"
 
 namespace {
@@ -159,6 +160,31 @@ double Pan() {
   return drawing;
 }
 
+// A whole frame while the open chat, with so many messages of all kinds, scrolls a screen in a third of a
+// second.
+double Chat(int count) {
+  std::vector<MessageData> messages;
+  for (int i = 0; i < count; ++i) {
+    MessageData message{.user_id = 1 + i % 7, .fullname = Cat("Chef ", i % 7), .avatar_id = 1 + i % 2};
+    message.request_type = i % 10 == 4 ? MESSAGE_TYPE::HEART : MESSAGE_TYPE::CHAT;
+    if (i % 10 == 7) message.sticker_id = message.sticker_cate = 1;
+    for (int sentence = 0; sentence <= i % 5 / 2; ++sentence)
+      message.msg += Cat("I have won level ", i, " with three stars. ");
+    messages.push_back(message);
+  }
+  ChatController& chat = *ChatController::instance;
+  chat.OnGetCurrentMsgEvent(messages);
+  auto& view = chat.scrollMsg->object().Need<ScrollView>();
+  Stage::draw = [] { Screen::Draw(); };
+  int frame = 0;
+  const double time = Best(200, [&] {
+    view.MoveBy({0, frame++ % 200 < 100 ? -21.3f : 21.3f});
+    StageFrame();
+  });
+  Stage::draw = nullptr;
+  return time;
+}
+
 const std::map<std::string, double (*)()> figures = {
     {"start_ms", [] { return Screen::Draw(), Now() - std::atof(std::getenv(began)); }},
     {"popup_ms", Popup},
@@ -186,6 +212,8 @@ const std::map<std::string, double (*)()> figures = {
     {"draw_ms", [] { return Drawing(StageFrame); }},
     {"scroll_ms", Scroll},
     {"pan_ms", Pan},
+    {"chat_ms", [] { return Chat(1000); }},
+    {"short_chat_ms", [] { return Chat(50); }},
 };
 
 const bool added = Scenario::Add("measure", [](const std::string& name) {
