@@ -14,7 +14,7 @@
 #include "game/social/EventManager.h"
 #include "game/social/FacebookManager.h"
 #include "game/social/SocialDataManager.h"
-#include "game/social/SocialFriends.h"
+#include "game/social/friends/SocialFriends.h"
 
 COMPONENT(APIServerManager, Component);
 COMPONENT(APIHandler, Component);

@@ -1,0 +1,122 @@
+#include "game/social/friends/MyFriends.h"
+
+#include "game/core/GameData.h"
+#include "game/core/GameSetting.h"
+#include "game/core/GameSupportUI.h"
+#include "game/data/DataLoginUtils.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/social/SocialResouces.h"
+#include "game/social/SocialScreen.h"
+#include "game/social/friends/AppRequests.h"
+#include "game/ui/UIUtils.h"
+
+COMPONENT(FriendsItem, Component);
+COMPONENT(FriendsInfo, Component);
+COMPONENT(MyFriends, PopupBase);
+
+namespace {
+constexpr struct Area {
+  int after;  // level
+  const char* name;
+} areas[] = {{160, "Romantic Euro"}, {70, "Beach Resort"}, {0, "Island Resort"}};
+
+const Area& AreaOf(int level) { return areas[level > areas[0].after ? 0 : level > areas[1].after ? 1 : 2]; }
+}  // namespace
+
+void FriendsItem::OnEnabled() {
+  checkSeclect->object().SetActive(!isDisable);
+  if (!isAvataDefault) SocialResouces::ShowFriend(*imgPic, fId);
+}
+
+void FriendsItem::SetRank(int rank) {
+  const bool hasMedal = rank >= 1 && rank <= 3;
+  imgRank->object().SetActive(hasMedal);
+  if (hasMedal) imgRank->SetSprite(rank == 1 ? sprRank1 : rank == 2 ? sprRank2 : sprRank3);
+  txtRank->SetText(hasMedal || rank == 0 ? "" : Cat(rank));
+}
+
+void FriendsInfo::ShowInfo(const std::string& name, const std::string& id) {
+  ID = id;
+  txtName->SetText(Name = name);
+}
+
+void FriendsInfo::ChangeListAsk() {
+  if (Checkbox->isOn == bool(std::ranges::count(GameSetting::LstIDFriends, ID))) return;
+  if (Checkbox->isOn) GameSetting::LstIDFriends.push_back(ID), GameSetting::LstNameFriends.push_back(Name);
+  else std::erase(GameSetting::LstIDFriends, ID), std::erase(GameSetting::LstNameFriends, Name);
+}
+
+// ---- The popup ----
+
+void MyFriends::OnEnabled() {
+  Instance = this;
+  OnShow();
+  InitFriends();
+}
+
+void MyFriends::OnShow() {
+  BG->scale = {};
+  imgBlack->SetAlpha(0);
+  Tween::Value(*imgBlack, imgBlack->color.a, GameSupportUI::fadeAmount, GameSupportUI::timeClose).RealTime();
+  Tween::Scale(*BG, 1, GameSupportUI::timeStart).SetEase(Ease::OutBack).RealTime().OnEnd([this] {
+    ShowInboxCount();
+  });
+}
+
+void MyFriends::OnClose() {
+  SocialScreen::Click();
+  imgBlack->object().SetActive(false);
+  Tween::Scale(*BG, GameSupportUI::endScale, GameSupportUI::timeClose).RealTime().OnEnd([this] { Hide(); });
+}
+
+void MyFriends::ShowInboxCount() {
+  SetNotiInbox(int(GameSetting::LstInfoSend.size()), int(GameSetting::LstInfoAsk.size()));
+}
+
+void MyFriends::SetNotiInbox(int send, int ask) {
+  objNoti->SetActive(send + ask > 0);
+  txtNumInbox->SetText(Cat(send + ask));
+  if (send + ask < 1) UIMapHandle::SetNotiInbox(false);
+}
+
+std::string MyFriends::_getMapName(int level) { return AreaOf(level).name; }
+std::string MyFriends::_getLevel(int level, int n) { return Cat(level - AreaOf(level).after, "-", n); }
+
+FriendsItem& MyFriends::AddRow(const std::string& id, const std::string& name, int level, int stars) {
+  auto& row = itemFriends->Copy(target.Get()).Need<FriendsItem>();
+  row.fId = id;
+  row.isAvataDefault = id.empty();
+  row.isDisable = true;
+  row.txtName->SetText(name);
+  row.txtMapName->SetText(_getMapName(level));
+  row.txtLevel->SetText(_getLevel(level, stars));
+  row.object().SetActive(true);
+  return row;
+}
+
+// The rival stands outside the ranking, which leaves the player its first place.
+void MyFriends::InitFriends() {
+  UIUtils::Destroy(target.Get());
+  AddRow(DataLoginUtils::GetUserName(), DataLoginUtils::SyncFullName, GameData::OnGetLevel(), 1).SetRank(1);
+  AddRow("", "Top Chef", 250, 3).SetRank(0);
+  Run(OpenFirstTab());
+}
+
+Sequence MyFriends::OpenFirstTab() {
+  co_await RealSeconds(1);
+  objLoad->SetActive(false);
+  ShowSend();
+}
+
+void MyFriends::ShowTab(size_t tab) {
+  SocialScreen::Click();
+  for (size_t each = 0; each < lstMenu.size(); ++each) {
+    lstMenu[each]->SetSprite(each == tab ? sprMenuActive : sprMenuUnActive);
+    lstTextMenu[each]->color = Color::Hex(each == tab ? 0xe25700 : 0x283ca9);
+  }
+  objSend->SetActive(tab == 0);
+  objInbox->SetActive(tab == 1);
+  objAsk->SetActive(tab == 2);
+  lstInbox->SetActive(tab == 1);
+  lstSendAsk->SetActive(tab == 0 || tab == 2);
+}

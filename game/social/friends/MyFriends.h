@@ -1,0 +1,70 @@
+#pragma once
+// A popup that ranks the player against a rival, with tabs for lives. No button of the game opens it.
+#include "engine/controls/Button.h"
+#include "game/ui/popups/PopupBase.h"
+
+class FriendsItem : public Component {
+ public:
+  std::string fId;  // on the social network
+  Ref<Text> txtName, txtLevel, txtMapName, txtRank;
+  Ref<Image> imgPic, imgRank;
+  Ref<Toggle> checkSeclect;
+  std::string sprRank1, sprRank2, sprRank3;
+  bool isAvataDefault = false;  // it keeps the picture of its template
+  bool isDisable = false;       // it cannot be ticked
+  FIELDS(FriendsItem, txtName, txtLevel, txtMapName, txtRank, imgPic, imgRank, checkSeclect, sprRank1,
+         sprRank2, sprRank3)
+
+  void SetRank(int rank);  // 0: none
+  void OnEnabled() override;
+};
+
+// A friend to pick: its tick keeps GameSetting::LstIDFriends and LstNameFriends.
+class FriendsInfo : public Component {
+ public:
+  std::string ID, Name;
+  Ref<Toggle> Checkbox;
+  Ref<Image> ImgAvata;
+  Ref<Text> txtName;
+  FIELDS(FriendsInfo, Checkbox, ImgAvata, txtName, ShowInfo, ChangeListAsk)
+
+  void ShowInfo(const std::string& name, const std::string& id);
+  void ChangeListAsk();
+};
+
+class MyFriends : public PopupBase {
+ public:
+  static inline Ref<MyFriends> Instance;
+
+  Ref<Image> imgBlack;
+  Ref<Object> BG, target, itemFriends, objLoad, objNoti;
+  Ref<Text> txtNumInbox;
+  std::vector<Ref<Image>> lstMenu;  // send, inbox, ask, wave
+  std::vector<Ref<Text>> lstTextMenu;
+  std::string sprMenuActive, sprMenuUnActive;
+  Ref<Object> objSend, objInbox, objAsk, lstInbox, lstSendAsk;
+  FIELDS(MyFriends, imgBlack, BG, target, itemFriends, objLoad, objNoti, txtNumInbox, lstMenu, lstTextMenu,
+         sprMenuActive, sprMenuUnActive, objSend, objInbox, objAsk, lstInbox, lstSendAsk, OnClose, ShowSend,
+         ShowInbox, ShowAsk, ShowWave)
+
+  void OnShow();
+  void OnClose();
+  void SetNotiInbox(int send, int ask);
+  void ShowInboxCount();  // of the requests that were last read
+  void InitFriends();
+  void ShowMe() { InitFriends(); }
+  void ShowSend() { ShowTab(0); }
+  void ShowInbox() { ShowTab(1); }
+  void ShowAsk() { ShowTab(2); }
+  void ShowWave() { ShowTab(3); }
+  static std::string _getMapName(int level);
+  static std::string _getLevel(int level, int n);  // within its area: "55-1"
+
+  NamePopups GetNamePopup() const override { return NamePopups::MyFriends; }
+  void OnEnabled() override;
+
+ private:
+  void ShowTab(size_t tab);
+  FriendsItem& AddRow(const std::string& id, const std::string& name, int level, int stars);
+  Sequence OpenFirstTab();
+};
