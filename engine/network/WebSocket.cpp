@@ -147,6 +147,7 @@ struct WebSocket::Line {
   }
 
   void End(std::string why) {
+    isLookingUp = false;
     context.stop();
     const std::lock_guard guard(lock);
     news.end = std::move(why);

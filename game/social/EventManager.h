@@ -71,9 +71,9 @@ class EventManager {
   static inline Signal<DateTime, DateTime, DateTime> onGetRequestTimeEvent;
   // First asks the server what their senders are called now.
   static void RaiseGetChatCurrentMsgEvent(const Messages& datas);
-  static void RaiseNewMsgRecieveEvent(const MessageData& datas) { onNewMsgRecieveEvent(datas); }
+  static void RaiseNewMsgRecieveEvent(const MessageData& datas);  // this and a removal wait for that
   static void RaiseAcceptItemEvent(const MessageData& datas) { onAcceptItemResultEvent(datas); }
-  static void RaiseTeamHasRemoveEvent(const std::vector<int>& datas) { onTeamHasRemoveEvent(datas); }
+  static void RaiseTeamHasRemoveEvent(const std::vector<int>& datas);
   static void RaiseGetTimeRequestEvent(DateTime boostExpriedTime, DateTime heartExpriedTime,
                                        DateTime serverTime) {
     onGetRequestTimeEvent(boostExpriedTime, heartExpriedTime, serverTime);

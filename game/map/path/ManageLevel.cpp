@@ -93,7 +93,10 @@ void ManageLevel::OnEnabled() {
   SetPosGrip();
 }
 
-void ManageLevel::OnStarted() { MyFirebaseTracking::SetCurrentMap(GameSetting::IDWorldMap); }
+void ManageLevel::OnStarted() {
+  MyFirebaseTracking::SetCurrentMap(GameSetting::IDWorldMap);
+  NotificationCenter::Instance()->AddObserver(*this, "ResetedLevelStarPassed");
+}
 
 void ManageLevel::ResetGameplay() {
   GameSetting::isGamewin = GameSetting::isGameLose = GameSetting::isNeedTimer = GameSetting::isNeedCus =
