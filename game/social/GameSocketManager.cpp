@@ -140,7 +140,11 @@ void GameSocketManager::InitSocket() {
   socialSocket->On("user_connect_socket_result", [this](Arguments args) {
     const bool isSuccess = Read<GameSocketResultBase>(args).IsSuccess();
     Log(Cat("result.IsSuccess() ", isSuccess ? "True" : "False"));
-    if (isSuccess) SubscribeSocialEvent();
+    if (!isSuccess) return;
+    SubscribeSocialEvent();
+    // The answer to a request to join may have come while nobody listened.
+    if (const TeamData* team = SocialDataManager::GetMyTeamData(); !team || team->join_status == 1)
+      if (SocialDataManager::Instance) SocialDataManager::Instance->LoadTeamDatas({}, true);
   });
   socialSocket->On("reconnecting", [](Arguments) { Log("Reconnecting"); });
   socialSocket->On("reconnect_attempt", [](Arguments) { Log("ReconnectAttempt"); });

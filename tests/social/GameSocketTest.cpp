@@ -128,3 +128,17 @@ TEST_F(GameSocket, ItIsDeafWhileASaveIsChosenEvenIfNoneIs) {
   Pass();
   EXPECT_EQ(Echo(), "hi");
 }
+
+TEST_F(GameSocket, AnAcceptanceThatFoundNoLineIsLearntWhenItIsBack) {
+  const int user = DataLoginUtils::SyncUserId, privateTeam = 3;
+  server.Do([&](ServerState& state) {
+    state.sql.Run("DELETE FROM members WHERE account = ?", user);
+    Teams::Join(state, user, privateTeam);
+  });
+  SocialDataManager::Instance->LoadTeamDatas({}, true);
+  Pass();
+  server.DropSockets();
+  server.Do([&](ServerState& state) { Teams::Answer(state, privateTeam, user, true); });
+  Pass(5);
+  EXPECT_EQ(DataLoginUtils::SyncTeamId, privateTeam);
+}
