@@ -11,6 +11,7 @@
 #include "game/data/ConnectDB.h"
 #include "game/net/APIServerManager.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/rewards/Counters.h"
 
 COMPONENT(CheckNewVersion, Component);
 COMPONENT(WhatNew, PopupBase);
@@ -97,6 +98,7 @@ void ThanksUpdate::RewardThanks() {
   if (std::exchange(claimed_, true)) return;
   if (Coins() > 0) GameConstan::AddCoin("ThankUpdate", "Reward", "Reward_Thank", Coins());
   if (gemReward > 0) GameConstan::AddGem("ThankUpdate", "Reward", "Reward_Thank", gemReward);
+  Counters::CountUp();
   NoteThanks();
   if (object().ChildCount() > 0) object().Child(0).SetActive(false);
   Tween::Scale(object(), 0.7f, 0.1f).RealTime().OnEnd([this] {

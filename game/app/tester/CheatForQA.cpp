@@ -59,6 +59,11 @@ void ResetBoosters() {
     if (BOOST_TYPE type; FindBooster(id, type)) currency.AddBooster(type, -currency.GetBooster(type));
 }
 
+void ShowThanks() {
+  ConnectDB::LoadThanksUpdate();
+  UIController::Instance->InitThankUpdate();
+}
+
 void GoToWorld(int world) {
   if (!DeletePrefs::HasMap(world)) return;
   if (world == 3 && GameData::OnGetLevel(3) == 0) GameData::OnSetLevelUnlock(3, 1);
@@ -112,7 +117,7 @@ constexpr Cheat cheats[] = {
      [] {
        DataUtils::SetString("TIMEWELCOMEBACK_1", Dates::ConvertTimeToString(DateTime::UtcNow().AddDays(-4)));
      }},
-    {3, 200, "Thank Update", [] { UIController::Instance->InitThankUpdate(); }},
+    {3, 200, "Thank Update", ShowThanks},
     {4, 20, "Up Level Max SSP", [] { AddPassPoints(602); }},
     {4, 80, "PlusPOINSSP", [] { AddPassPoints(2); }},
     {4, 140, "Play music 1"},
