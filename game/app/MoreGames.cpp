@@ -36,6 +36,7 @@ void MorgameManage::OnEnabled() {
     row.SetActive(true);
     row.Need<AppItem>().ShowApp(int(i) + 1, names[i], links[i]);
   }
+  none->SetActive(LstItem->ChildCount() == 0);
   ShowMoreGame();
 }
 

@@ -23,7 +23,8 @@ class MorgameManage : public SwingingPanel {
  public:
   Ref<AppItem> MorgameItem;
   Ref<Object> LstItem;
-  FIELDS(MorgameManage, MorgameItem, LstItem, HideMoregame)
+  Ref<Object> none;  // instead of the rows
+  FIELDS(MorgameManage, MorgameItem, LstItem, none, HideMoregame)
 
   void HideMoregame();
   void OnEnabled() override;
