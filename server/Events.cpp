@@ -29,10 +29,11 @@ struct Standing {
 };
 
 void MakeUpRivals(ServerState& state) {
+  // A man and a woman in turn, as their avatars are.
   constexpr const char* names[EventWeek::rivals] = {
-      "Amara",  "Benito", "Clementine", "Dmitri", "Elif",   "Farouk", "Greta", "Hiro",   "Ines",   "Jomo",
-      "Kirsty", "Luca",   "Mei",        "Nils",   "Odette", "Pablo",  "Quinn", "Rosa",   "Sanjay", "Tove",
-      "Ugo",    "Vera",   "Wanjiru",    "Xavi",   "Yuna",   "Zoltan", "Aiko",  "Birgit", "Cosmo",  "Dalia"};
+      "Benito", "Amara",  "Dmitri", "Clementine", "Farouk", "Elif",   "Hiro",  "Greta", "Jomo",   "Ines",
+      "Luca",   "Kirsty", "Nils",   "Mei",        "Pablo",  "Odette", "Quinn", "Rosa",  "Sanjay", "Tove",
+      "Ugo",    "Vera",   "Xavi",   "Wanjiru",    "Zoltan", "Yuna",   "Cosmo", "Aiko",  "Emeka",  "Birgit"};
   for (int i = 0; i < EventWeek::rivals; ++i)
     Accounts::MakeUp(state.sql, EventWeek::firstRival + i, names[i], 90 + i * 37 % 300);
 }

@@ -69,7 +69,12 @@ void EventLevelPlay::OnCreated() {
   txtPlay->SetTerm(GameSetting::CheckFullLevel() ? "FoodTournament/Bonus" : "FoodTournament/Next");
 }
 
-void EventLevelPlay::OnFrame() { txtPlay->object().SetActive(GameSetting::CheckTimeEvent()); }
+void EventLevelPlay::OnFrame() {
+  const bool isOn = GameSetting::CheckTimeEvent();
+  txtPlay->object().SetActive(isOn);
+  howToScore->SetActive(isOn);
+  howToClaim->SetActive(!isOn);
+}
 
 void EventLevelPlay::Play() {
   if (EventLeaderboard::Instance) EventLeaderboard::Instance->Hide();

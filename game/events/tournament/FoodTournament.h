@@ -31,7 +31,8 @@ class EventLevelPlay : public PopupBase {
   static inline Ref<EventLevelPlay> Instance;
 
   Ref<Text> txtPlay;
-  FIELDS(EventLevelPlay, txtPlay, Play, PlayNotMax, playgamelv)
+  Ref<Object> howToScore, howToClaim;  // words for before the end, and after it
+  FIELDS(EventLevelPlay, txtPlay, howToScore, howToClaim, Play, PlayNotMax, playgamelv)
 
   void Play();
   static void PlayNotMax();
