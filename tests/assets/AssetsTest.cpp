@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <fstream>
 #include <set>
 
 #include "engine/base/Log.h"
@@ -196,6 +197,29 @@ TEST_P(KitchenAssetsTest, HasEveryAnimationAndPictureThatItsTablesName) {
 }
 INSTANTIATE_TEST_SUITE_P(Assets, KitchenAssetsTest, testing::ValuesIn(RestaurantsWithTemplate()),
                          testing::PrintToStringParamName());
+
+TEST_F(AssetsTest, LanguagesHaveEveryTermWithTheSamePlaceholders) {
+  auto read = [](const std::string& language) {
+    std::ifstream file("assets/source/texts/" + language + ".json");
+    return Json::Parse(std::string(std::istreambuf_iterator<char>(file), {}));
+  };
+  auto placeholders = [](const std::string& words) {
+    std::multiset<std::string> found;
+    for (size_t at = words.find('{'); at != std::string::npos; at = words.find('{', at + 1))
+      found.insert(words.substr(at, words.find('}', at) - at));
+    return found;
+  };
+  Json english = read("English");
+  ASSERT_EQ(Words::Languages().size(), 12u);
+  for (const std::string& language : Words::Languages()) {
+    Json translated = read(language);
+    for (const auto& [term, words] : english.Members()) {
+      EXPECT_NE(translated[term].Text(), "") << language << ": " << term;
+      EXPECT_EQ(placeholders(translated[term].Text()), placeholders(words.Text()))
+          << language << ": " << term;
+    }
+  }
+}
 
 TEST_F(AssetsTest, EveryLanguageCanBeRead) {
   for (const std::string& language : Words::Languages()) {

@@ -131,8 +131,7 @@ TEST(Database, OffersOnlyLanguagesThatHaveWords) {
   Json languages = BuiltTable("Language");
   for (const auto& [name, offered] : languages.Members()) {
     if (name == "ID" || offered.Int() == 0) continue;
-    std::string file = name == "Indonesian" ? "Indionesia" : name;  // as the game spells it
-    EXPECT_TRUE(fs::exists(Cat("assets/source/texts/", file, ".json"))) << name;
+    EXPECT_TRUE(fs::exists(Cat("assets/source/texts/", name, ".json"))) << name;
   }
   EXPECT_EQ(languages["English"].Int(), 1);
 }
