@@ -132,7 +132,7 @@ double Drawing(const std::function<void()>& frame) {
 
 // While the map is dragged by a whole screen, and by parts of pixels: all of it changes in every frame.
 double Scroll() {
-  Vec2 finger = Screen::Size() * Vec2{0.85f, 0.2f};
+  Vec2 finger = Screen::Size() * Vec2{0.85f, 0.62f};  // clear of the buttons
   Screen::Draw();
   Taps::Press(0, finger);
   const double drawing = Drawing([&] {
