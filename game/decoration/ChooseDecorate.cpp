@@ -8,6 +8,7 @@
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 
 COMPONENT(ChooseDecorate, PopupBase);
 COMPONENT(ChooseDecorateItem, DownloadHandle);
@@ -15,7 +16,6 @@ COMPONENT(ChooseDecorateItem, DownloadHandle);
 namespace {
 constexpr int gardenScene = 5;
 
-void Click() { AudioManage::Play(&AudioManage::PlayButtonNormalClick); }
 void Block(bool blocked) { EventDispatcher::instance.Dispatch(EventName::BlockClickChooseDeco, blocked); }
 
 bool HasGarden() {

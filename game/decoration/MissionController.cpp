@@ -14,6 +14,7 @@
 #include "game/services/AllAdsController.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -23,8 +24,6 @@ COMPONENT(MissionController, PopupBase);
 namespace {
 constexpr size_t mostRows = 3;
 constexpr std::string_view strUserBuild = "CaculatorMSB ";
-
-void Click() { AudioManage::Play(&AudioManage::PlayButtonNormalClick); }
 
 bool IsVideoLeft() {
   const auto& videos = GameSetting::_AdsDecoMission;

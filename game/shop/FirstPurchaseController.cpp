@@ -13,6 +13,7 @@
 #include "game/shop/ShopController.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/effects/EffectController.h"
+#include "game/ui/popups/ShrinkAway.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/RewardFlight.h"
 
@@ -204,10 +205,6 @@ void FirstPurchaseController::Hide() {
 Sequence FirstPurchaseController::AnimHidePopup() {
   GameSetting::HideBlack(*imgBlack);
   for (const Ref<Object>& part : GroupHide) part->SetActive(false);
-  GroupAlpha& group = MainPopup->Need<GroupAlpha>();
-  Tween::Value(group, group.alpha = 0.35f, 0, 0.11f).SetEase(Ease::Linear);
-  const Vec2 scale = MainPopup->scale;
-  co_await Tween::Scale(*MainPopup, scale * 1.08f, 0.04f).SetEase(Ease::Linear);
-  co_await Tween::Scale(*MainPopup, scale * 0.7f, 0.15f).SetEase(Ease::Linear);
+  co_await ShrinkAway(MainPopup, 1.08f, Ease::Linear);
   PopupBase::Hide();
 }

@@ -11,6 +11,7 @@
 #include "game/map/path/ObjectMap.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/popups/ShrinkAway.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
 #include "game/upgrades/UpgradeItem.h"
@@ -217,12 +218,8 @@ void PopupUpgrade::Hide() {
 }
 
 Sequence PopupUpgrade::Shrink() {
-  GroupAlpha& group = MainPopup->Need<GroupAlpha>();
-  group.takesTaps = false;
-  Tween::Value(group, group.alpha, 0, 0.11f).From(0.35f).SetEase(Ease::Linear);
-  const Vec2 rest = MainPopup->scale;
-  co_await Tween::Scale(*MainPopup, rest * 1.04f, 0.04f).SetEase(Ease::Linear);
-  co_await Tween::Scale(*MainPopup, rest * 0.7f, 0.15f).SetEase(Ease::Linear);
+  MainPopup->Need<GroupAlpha>().takesTaps = false;
+  co_await ShrinkAway(MainPopup, 1.04f, Ease::Linear);
   PopupBase::Hide();
 }
 

@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <fstream>
 #include <set>
 
 #include "engine/base/Log.h"
@@ -200,8 +199,7 @@ INSTANTIATE_TEST_SUITE_P(Assets, KitchenAssetsTest, testing::ValuesIn(Restaurant
 
 TEST_F(AssetsTest, LanguagesHaveEveryTermWithTheSamePlaceholders) {
   auto read = [](const std::string& language) {
-    std::ifstream file("assets/source/texts/" + language + ".json");
-    return Json::Parse(std::string(std::istreambuf_iterator<char>(file), {}));
+    return Json::Parse(Files::Read(Files::Asset(Cat("texts/", language, ".json"))).value());
   };
   auto placeholders = [](const std::string& words) {
     std::multiset<std::string> found;

@@ -8,6 +8,7 @@
 #include "game/shop/RewardIAP2020.h"
 #include "game/tutorial/MoreTutorialBase.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/labels/Countdown.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -21,8 +22,6 @@ constexpr float listStart = 2900, rowWidth = 173, previewWidth = 84;
 constexpr auto previewKey = "CurentItemSpecial";
 
 float PlaceOf(int level) { return listStart - rowWidth * float(level + 2); }
-
-void Click() { AudioManage::Play(&AudioManage::PlayButtonNormalClick); }
 
 void ShowPath(bool shown) {
   if (ManageLevel::Instance) ManageLevel::Instance->object().SetActive(shown);

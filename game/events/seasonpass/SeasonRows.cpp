@@ -6,6 +6,7 @@
 #include "game/events/seasonpass/SeasonPassControl.h"
 #include "game/events/seasonpass/SeasonRewardPopups.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(SeasonRow, Component);
@@ -18,8 +19,6 @@ constexpr float lineLength = 210;
 bool IsCosmetic(REWARD_TYPE type) {
   return type >= REWARD_TYPE::Frame_puppy && type <= REWARD_TYPE::Emoji_puppy_3;
 }
-
-void Click() { AudioManage::Play(&AudioManage::PlayButtonNormalClick); }
 
 // A number that the list has no picture for changes nothing.
 void Choose(Image& image, const std::vector<std::string>& sprites, int index) {

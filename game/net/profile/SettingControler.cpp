@@ -12,13 +12,13 @@
 #include "game/social/EventManager.h"
 #include "game/social/FacebookManager.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/labels/TipText.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(SettingControler, PopupBase);
 
 namespace {
-void Click() { AudioManage::Play(&AudioManage::PlayButtonNormalClick); }
 void OpenOnCanvas(std::string_view path) {
   Templates::Create(path, Object::FindAny("Canvas")).SetActive(true);
 }

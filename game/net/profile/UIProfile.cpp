@@ -6,14 +6,13 @@
 #include "game/social/team/DesignBadgeController.h"
 #include "game/social/team/TeamForms.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 
 COMPONENT(UIProfile, PopupBase);
 COMPONENT(SelectAvata, Component);
 COMPONENT(PopupWaitUpgradeLeaderBoard, Component);
 
 namespace {
-void Click() { AudioManage::Play(&AudioManage::PlayButtonNormalClick); }
-
 void Check(const std::vector<Ref<Object>>& marks, int id) {
   for (int number = 1; const Ref<Object>& mark : marks) mark->SetActive(number++ == id);
 }

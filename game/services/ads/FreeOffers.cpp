@@ -14,6 +14,7 @@
 #include "game/services/MyFirebaseTracking.h"
 #include "game/social/ManagerHeart.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/popups/ShrinkAway.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
@@ -164,12 +165,8 @@ void IAPAds::HidenComplete() {
 
 Sequence IAPAds::AnimHidePopup() {
   GameSetting::HideBlack(*imgBlack);
-  GroupAlpha& group = MainPopup->Need<GroupAlpha>();
-  group.takesTaps = false;
-  Tween::Value(group, group.alpha, 0, 0.11f).From(0.35f).SetEase(Ease::Linear);
-  const Vec2 rest = MainPopup->scale;
-  co_await Tween::Scale(*MainPopup, rest * 1.08f, 0.04f);
-  co_await Tween::Scale(*MainPopup, rest * 0.7f, 0.15f);
+  MainPopup->Need<GroupAlpha>().takesTaps = false;
+  co_await ShrinkAway(MainPopup, 1.08f, Ease::OutQuad);
   PopupBase::Hide();
 }
 
