@@ -2,10 +2,7 @@
 
 #include <cstdio>
 #include <mutex>
-#include <set>
 #include <vector>
-
-#include "engine/base/Text.h"
 
 namespace {
 std::recursive_mutex lock;  // platform services log from their own threads
@@ -32,13 +29,6 @@ void LogError(std::string_view text) {
     }
   Write("error: ", text);
   if (!watcher || watcher(text)) ++errors;
-}
-
-void NotBuiltAt(const char* file, int line, const char* function) {
-  static std::set<std::string> told;
-  std::string place = Cat(file, ":", line);
-  std::lock_guard guard(lock);
-  if (told.insert(place).second) Write("not built yet: ", Cat(function, " (", place, ")"));
 }
 
 void WatchErrors(ErrorWatch watch) {

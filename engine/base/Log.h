@@ -7,10 +7,6 @@
 void Log(std::string_view text);
 void LogError(std::string_view text);
 
-// For features that others call before they exist: says once for each place that something is owed.
-void NotBuiltAt(const char* file, int line, const char* function);
-#define NotBuilt() NotBuiltAt(__FILE__, __LINE__, __func__)
-
 // Called with every error; returns false to keep it from being counted. One at a time.
 using ErrorWatch = std::function<bool(std::string_view)>;
 void WatchErrors(ErrorWatch watch);

@@ -8,9 +8,9 @@ COMPONENT(ItemReviewMSB, ItemRewardPopup);
 COMPONENT(ReviewRewardMSB, PopupBase);
 COMPONENT(CheckDragHideReview, Component);
 
-void UIController::InitReviewReward(Vec2 Pos) { Open("Prefabs/ReviewReward")->SetWorldPos(Pos); }
+void UIController::InitReviewReward(Vec2 Pos) { Open("Prefabs/ReviewReward").SetWorldPos(Pos); }
 void UIController::InitReviewRewardFoodFest(Vec2 Pos) {
-  Open("Prefabs/ReviewRewardFoodFest")->SetWorldPos(Pos);
+  Open("Prefabs/ReviewRewardFoodFest").SetWorldPos(Pos);
 }
 
 void UIController::InitReviewRewardEvent(Vec2 Pos, int) {

@@ -5,9 +5,9 @@
 #include "game/ui/popups/UIController.h"
 
 void UIController::InitPopupShop(int tabIAP, bool isUpgrade, bool offEF) {
-  auto& shop = Open("Prefabs/Shop")->Need<ShopController>();
+  auto& shop = Open("Prefabs/Shop").Need<ShopController>();
   shop.OnShowShop(TAB_IAP(tabIAP));
   if (auto* entrance = shop.tabGem->Get<EFPopupBtn>(); entrance && !offEF) entrance->SetEnabled(false);
 }
 
-void UIController::InitShopAI(int gems) { Open("Prefabs/ShopAI")->Need<ShopAI>().CheckShowPack(gems); }
+void UIController::InitShopAI(int gems) { Open("Prefabs/ShopAI").Need<ShopAI>().CheckShowPack(gems); }

@@ -30,7 +30,7 @@ int CoinsPerGem() {
 
 void UIController::InitPopupConvertCoinToGem(int totalCoin, int id) {
   if (CoinsPerGem() <= 0) return Log(Cat("gems have no rate in restaurant ", GameSetting::IDRestaurant));
-  Open("Prefabs/BGConvertGem")->Need<ConvertCoinToGem>().OnConvert(totalCoin, id);
+  Open("Prefabs/BGConvertGem").Need<ConvertCoinToGem>().OnConvert(totalCoin, id);
 }
 
 void ConvertCoinToGem::OnEnabled() {

@@ -44,6 +44,6 @@ void UIWarningHandle::Hide() {
 
 void UIController::InitPopupWarning(int idType, Object& objPopup, std::string_view content, Vec2 endPos,
                                     float timeHide) {
-  if (Object* bubble = Open("Prefabs/UIWarning", &objPopup))
-    bubble->Need<UIWarningHandle>().ShowWarning(idType, objPopup, content, endPos, timeHide);
+  Object& bubble = Open("Prefabs/UIWarning", &objPopup);
+  bubble.Need<UIWarningHandle>().ShowWarning(idType, objPopup, content, endPos, timeHide);
 }

@@ -12,7 +12,7 @@
 COMPONENT(UIRestaurantInfo, KeyPopup);
 
 void UIController::InitPopupInfoRes(int id) {
-  Open("Prefab/UIRestaurantInfo")->Need<UIRestaurantInfo>().OnSetData(id);
+  Open("Prefab/UIRestaurantInfo").Need<UIRestaurantInfo>().OnSetData(id);
 }
 
 void UIRestaurantInfo::OnSetData(int id) {

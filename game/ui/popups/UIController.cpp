@@ -50,18 +50,12 @@ void UIController::OnFrame() {
 #endif
 }
 
-Object* UIController::Open(std::string_view path, Object* parent) {
+Object& UIController::Open(std::string_view path, Object* parent) {
   Log(Cat("opens ", path));
   if (!parent) parent = _parent ? _parent.Get() : &object();
-  if (Templates::Has(path)) {
-    Object& popup = Templates::Create(path, parent);
-    popup.SetActive(true);
-    return &popup;
-  }
-  NotBuilt();
-  Object& sign = Templates::Create("Look/NotBuilt", parent);
-  sign.FindDeep("Name")->Need<Text>().SetText(path);
-  return nullptr;
+  Object& popup = Templates::Create(path, parent);
+  popup.SetActive(true);
+  return popup;
 }
 
 #define NEW_Many true
@@ -79,8 +73,7 @@ bool UIController::IsOpen(std::string_view component) {
 }
 
 void UIController::InitMiniTopbar(bool showCoin, bool showGem, bool showBoost, bool showHeart) {
-  if (Object* bar = Open("Prefabs/MiniTopbar"))
-    Tell(*bar, "MiniTopbar", "onShow", showCoin, showGem, showBoost, showHeart);
+  Tell(Open("Prefabs/MiniTopbar"), "MiniTopbar", "onShow", showCoin, showGem, showBoost, showHeart);
 }
 
 void UIController::LoadingMap(int idScene) {

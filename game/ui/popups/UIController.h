@@ -122,7 +122,7 @@ class UIController : public Component {
   void InitPopupInfoRes(int id);  // of a restaurant
   void InitLevelScreen(bool levelExtra);
 
-  // Whether a popup shows that has this component. False for those that are not there yet.
+  // Whether a popup shows that has this component.
   static bool IsOpen(std::string_view component);
 
   void LoadingMap(int idScene);
@@ -144,5 +144,5 @@ class UIController : public Component {
   void OnFrame() override;
 
  private:
-  Object* Open(std::string_view path, Object* parent = nullptr);  // null when it is not built yet
+  Object& Open(std::string_view path, Object* parent = nullptr);
 };
