@@ -9,6 +9,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Words.h"
 #include "engine/objects/Scenes.h"
 #include "game/core/TimeUtils.h"
 
@@ -53,16 +54,15 @@ bool IsSymbol(char32_t letter) {
 
 std::string Ago(double seconds) {
   const int minutes = int(seconds / 60), hours = minutes / 60, days = hours / 24;
-  auto text = [](int count, const char* one, const char* unit) {
-    return count < 2 ? std::string(one) : Cat(count, " ", unit, " ago");
+  auto text = [](int count, const char* one, const char* many) {
+    return Words::Get(count < 2 ? one : many, {{"", Cat(count)}});
   };
-  if (seconds < 0) return "1 seconds ago";
-  if (seconds < 60) return Cat(int(seconds), " seconds ago");
-  if (minutes < 60) return text(minutes, "a minute ago", "minutes");
-  if (hours < 24) return text(hours, "an hour ago", "hours");
-  if (seconds <= 30 * 86400) return text(days, "yesterday", "days");
-  if (seconds <= 365 * 86400) return text(days / 30, "a month ago", "months");
-  return text(days / 365, "a year ago", "years");
+  if (seconds < 60) return Words::Get("{0} seconds ago", {{"", Cat(seconds < 0 ? 1 : int(seconds))}});
+  if (minutes < 60) return text(minutes, "a minute ago", "{0} minutes ago");
+  if (hours < 24) return text(hours, "an hour ago", "{0} hours ago");
+  if (seconds <= 30 * 86400) return text(days, "yesterday", "{0} days ago");
+  if (seconds <= 365 * 86400) return text(days / 30, "a month ago", "{0} months ago");
+  return text(days / 365, "a year ago", "{0} years ago");
 }
 
 bool IsOneOf(int code, std::initializer_list<int> codes) {
