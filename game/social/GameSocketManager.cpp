@@ -142,14 +142,21 @@ void GameSocketManager::InitSocket() {
     Log(Cat("result.IsSuccess() ", isSuccess ? "True" : "False"));
     if (!isSuccess) return;
     SubscribeSocialEvent();
-    // The answer to a request to join may have come while nobody listened.
-    if (const TeamData* team = SocialDataManager::GetMyTeamData(); !team || team->join_status == 1)
-      if (SocialDataManager::Instance) SocialDataManager::Instance->LoadTeamDatas({}, true);
+    CatchUp();
   });
   socialSocket->On("reconnecting", [](Arguments) { Log("Reconnecting"); });
   socialSocket->On("reconnect_attempt", [](Arguments) { Log("ReconnectAttempt"); });
   socialSocket->On("reconnect_failed", [](Arguments) { Log("ReconnectFailed"); });
   Log(Cat("socialSocket ", socialSocket->StateName()));
+}
+
+// While nobody listened, a request to join may have been answered, and an open chat has gone on.
+void GameSocketManager::CatchUp() {
+  if (!SocialDataManager::Instance) return;
+  const TeamData* team = SocialDataManager::GetMyTeamData();
+  if (!team || team->join_status == 1) SocialDataManager::Instance->LoadTeamDatas({}, true);
+  else if (team->join_status == 0 && EventManager::onGetChatCurrentMsgEvent.IsHeard())
+    EmitTeamGetCurrentMsg();
 }
 
 std::string GameSocketManager::GetConnectData() {

@@ -40,5 +40,6 @@ class GameSocketManager : public SingletonPersistent<GameSocketManager> {
 
  private:
   Sequence ReturnFromOpenChoice();
+  void CatchUp();
   void EmitToTeam(std::string_view eventName, std::vector<Json::Member> more = {});
 };

@@ -106,7 +106,8 @@ TEST_F(GameSocket, ALostLineComesBackAndLosesNoWordAndDoublesNone) {
   Pass(0.5);
   EXPECT_FALSE(line->IsOpen());
   line->SendChatMsg("meanwhile");
-  EXPECT_EQ(Pass(4), "meanwhile");
+  EXPECT_TRUE(Pass(4).starts_with("meanwhile"));
+  EXPECT_EQ(server.Count("team_get_current_message"), 1) << "for what the others have said meanwhile";
   EXPECT_EQ(server.Count("team_join_topic"), joins + 1);
   EXPECT_EQ(Echo(), "hi");
 
