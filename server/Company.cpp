@@ -58,6 +58,9 @@ std::string Pick(const char* const (&texts)[count], int number, std::string_view
 
 void MakeUp(Sql& sql, int id, int leastStars, const std::string& country) {
   Accounts::MakeUp(sql, id, Pick(nicknames, id, Pick(names, id)), leastStars + 20 + id * 37 % 140, country);
+  constexpr int avatars[] = {1, 2, 4, 2, 1, 5, 1, 2, 6, 1, 2};  // chefs, and from 4 on puppies
+  sql.Run("UPDATE accounts SET avatar_id = ?, avatar_frame = ? WHERE id = ?",
+          avatars[size_t(id) % std::size(avatars)], id % 7 ? 1 : 2, id);
 }
 
 void Found(ServerState& state) {

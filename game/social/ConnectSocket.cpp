@@ -1,12 +1,13 @@
-// For trying a chat server by hand: put it into a scene and read the log.
+// For trying a chat server by hand: open the template Social/ConnectSocket and read the log.
 #include "engine/device/Settings.h"
 #include "engine/network/SocketIo.h"
 
 class ConnectSocket : public Component {
  public:
   std::string address;  // empty: the chat of the settings
-  FIELDS(ConnectSocket, address, SendChatMessage, SendTimer)
+  FIELDS(ConnectSocket, address, IsOpen, SendChatMessage, SendTimer)
 
+  bool IsOpen() const { return socket_->GetState() == SocketIo::State::Open; }
   void SendChatMessage() { socket_->Emit("chat message", {"hello!!!"}); }
   void SendTimer() { socket_->Emit("timer", {"12321312"}); }
 

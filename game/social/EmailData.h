@@ -35,6 +35,8 @@ struct EmailData {
   bool IsFromTeamMate() const { return email_type == EMAIL_TYPE::GIFT && sent_by == "Social"; }
   // Empty when there are none, or they cannot be read.
   std::vector<GameRewardItem> ParseRewards() const;
+  std::vector<GameRewardItem> ParseRewardsForceSet() const;
+  static std::vector<GameRewardItem> TryParseGameRewardItem(const std::string& json);
   std::vector<MapData> ParseMapDatas() const;
   DateTime TryParseExpireTime() const;  // the year 1 when it cannot be read
 };

@@ -45,10 +45,28 @@ class EventManager {
  public:
   using Messages = std::vector<MessageData>;
 
-  static inline Signal<> onBeforeLoginEvent;           // only before one through the social network
-  static inline Signal<bool, bool> onAfterLoginEvent;  // result, loginCloud
-  static inline Signal<> onBeforeChooseDataEvent;      // between this device's save and the server's
-  static inline Signal<> onAfterChooseDataEvent, onLogoutEvent, onUserChangeProfile;
+  using OnBeforeLoginEvent = Signal<>;           // only before one through the social network
+  using OnAfterLoginEvent = Signal<bool, bool>;  // result, loginCloud
+  using OnBeforeChooseDataEvent = Signal<>;      // between this device's save and the server's
+  using OnAfterChooseDataEvent = Signal<>;
+  using OnLogoutEvent = Signal<>;
+  using OnUserChangeProfile = Signal<>;
+  using OnTeamDataEvent = Signal<const TeamData*, const TeamData*>;  // old and new; null: in no team
+  using OnAcceptOrRejectEvent = Signal<bool>;                        // the player's request to join
+  using OnTeamEditEvent = Signal<>;
+  using OnGetChatCurrentMsgEvent = Signal<const Messages&>;
+  using OnNewMsgRecieveEvent = Signal<const MessageData&>;
+  using OnAcceptItemResultEvent = Signal<const MessageData&>;
+  using OnTeamHasRemoveEvent = Signal<const std::vector<int>&>;  // ids of requests
+  using OnGetRequestTimeEvent = Signal<DateTime, DateTime, DateTime>;
+  using RefreshPriceIAP = Signal<>;  // the store has told its prices
+
+  static inline OnBeforeLoginEvent onBeforeLoginEvent;
+  static inline OnAfterLoginEvent onAfterLoginEvent;
+  static inline OnBeforeChooseDataEvent onBeforeChooseDataEvent;
+  static inline OnAfterChooseDataEvent onAfterChooseDataEvent;
+  static inline OnLogoutEvent onLogoutEvent;
+  static inline OnUserChangeProfile onUserChangeProfile;
   static void RaiseBeforeLoginEvent() { onBeforeLoginEvent(); }
   static void RaiseAfterLoginEvent(bool result, bool loginCloud) { onAfterLoginEvent(result, loginCloud); }
   static void RaiseBeforeChooseDataEvent() { onBeforeChooseDataEvent(); }
@@ -56,19 +74,20 @@ class EventManager {
   static void RaiseLogoutEvent() { onLogoutEvent(); }
   static void RaiseOnUserChangeProfileEvent() { onUserChangeProfile(); }
 
-  static inline Signal<const TeamData*, const TeamData*> onTeamDataEvent;  // old and new; null: in no team
-  static inline Signal<bool> onAcceptOrRejectEvent;                        // the player's request to join
-  static inline Signal<> onTeamEditEvent;
+  static inline OnTeamDataEvent onTeamDataEvent;
+  static inline OnAcceptOrRejectEvent onAcceptOrRejectEvent;
+  static inline OnTeamEditEvent onTeamEditEvent;
   static void RaiseTeamDataEvent(const TeamData* oldData, const TeamData* newData) {
     onTeamDataEvent(oldData, newData);
   }
   static void RaiseAcceptOrRejectEvent(bool accept) { onAcceptOrRejectEvent(accept); }
   static void RaiseOnTeamEditEvent() { onTeamEditEvent(); }
 
-  static inline Signal<const Messages&> onGetChatCurrentMsgEvent;
-  static inline Signal<const MessageData&> onNewMsgRecieveEvent, onAcceptItemResultEvent;
-  static inline Signal<const std::vector<int>&> onTeamHasRemoveEvent;  // ids of requests
-  static inline Signal<DateTime, DateTime, DateTime> onGetRequestTimeEvent;
+  static inline OnGetChatCurrentMsgEvent onGetChatCurrentMsgEvent;
+  static inline OnNewMsgRecieveEvent onNewMsgRecieveEvent;
+  static inline OnAcceptItemResultEvent onAcceptItemResultEvent;
+  static inline OnTeamHasRemoveEvent onTeamHasRemoveEvent;
+  static inline OnGetRequestTimeEvent onGetRequestTimeEvent;
   // First asks the server what their senders are called now.
   static void RaiseGetChatCurrentMsgEvent(const Messages& datas);
   static void RaiseNewMsgRecieveEvent(const MessageData& datas);  // this and a removal wait for that
@@ -79,6 +98,6 @@ class EventManager {
     onGetRequestTimeEvent(boostExpriedTime, heartExpriedTime, serverTime);
   }
 
-  static inline Signal<> onRefreshPriceIAPEvent;  // the store has told its prices
+  static inline RefreshPriceIAP onRefreshPriceIAPEvent;
   static void RaiseRefreshPriceIAPEvent() { onRefreshPriceIAPEvent(); }
 };

@@ -6,6 +6,7 @@
 #include "game/social/EventManager.h"
 
 COMPONENT(SocialPlatformManager, Component);
+SHARED(FacebookManager);
 
 namespace {
 constexpr auto friendCount = "fb_friends_count";

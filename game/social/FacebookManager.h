@@ -19,6 +19,8 @@ struct FBAppRequestInfo {
 
 struct FBUserInfo {
   std::string m_FBID, m_FBName;
+  FBUserInfo Clone() const { return *this; }
+  void CopyValue(const FBUserInfo& other) { *this = other; }
   std::string getAvatarURL(int size) const;  // empty without an id
 };
 
@@ -26,6 +28,7 @@ class FacebookManager {
  public:
   static inline const std::vector<std::string> LOGIN_PERMISSION = {"public_profile", "user_friends"};
   std::vector<FBFriendData> fbFriendDatas;  // read so far
+  FIELDS(FacebookManager, Invite)
 
   static void Init() { SocialNetwork::Event("activate_app"); }
   static bool IsLoggedIn() { return SocialNetwork::IsLoggedIn(); }

@@ -60,7 +60,10 @@ void SocialResouces::GetMemberAvatar(int user_id, int avatarId, const std::strin
     onLoaded(StillAvatar(avatarId == 2 ? 2 : 1));
     if (isOwn && avatarId != 1 && avatarId != 2) GameSetting::SendNewProfile();
   }
-  if (avatarUrl.empty()) return Log("Not contai Avar id and Avar url");
+  if (avatarUrl.empty()) {
+    if (!std::exchange(hasMetNoAddress_, true)) Log("Not contai Avar id and Avar url");
+    return;
+  }
   onLoaded(StillAvatar(1));
   LoadFaceBookOrGoogleAvatar(avatarUrl, onLoaded);
 }

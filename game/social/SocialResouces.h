@@ -31,6 +31,7 @@ class SocialResouces : public SingletonPersistent<SocialResouces> {
 
  private:
   std::set<std::string> dictUserProfileAvatars;  // the sprites that were made of addresses
+  bool hasMetNoAddress_ = false;                 // which is so common that it is logged once
 };
 
 // A player's face in its frame: the template Social/Portrait.

@@ -5,11 +5,14 @@
 #include "engine/app/Inspection.h"
 #include "engine/app/Lookup.h"
 #include "engine/device/Settings.h"
+#include "engine/device/SocialNetwork.h"
 #include "engine/draw/Camera.h"
 #include "engine/network/Http.h"
 #include "engine/objects/Stage.h"
 #include "engine/objects/Templates.h"
 #include "engine/storage/Files.h"
+#include "game/core/GameConstan.h"
+#include "game/core/GameSetting.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/net/APIServerManager.h"
 #include "game/social/EventManager.h"
@@ -17,7 +20,9 @@
 #include "game/social/SocialDataManager.h"
 #include "game/social/chat/ChatController.h"
 #include "game/social/chat/MessageItems.h"
+#include "game/social/chat/MsgIndicatorController.h"
 #include "game/social/chat/WordFilterManager.h"
+#include "game/social/friends/FriendsLives.h"
 #include "game/social/team/ItemBadgeController.h"
 #include "game/social/team/UISocialHandle.h"
 #include "server/GameServer.h"
@@ -51,6 +56,25 @@ struct TeamScreens : testing::Test {
   ~TeamScreens() override {
     Stage::Clear();
     Files::Remove(folder);
+  }
+
+  // Logs in to the social network, where a request of each of these waits under the sender's id.
+  static void KeepRequests(const std::string& type, std::initializer_list<const char*> senders) {
+    Json list;
+    for (const char* id : senders)
+      list.Add(Json::Object({{"id", id},
+                             {"from", Json::Object({{"id", id}, {"name", id}})},
+                             {"data", Json::Object({{"type", type}}).Print()}}));
+    Files::Write(Files::Data() + "/social-requests.json", Json::Object({{"data", list}}).Print());
+    Preferences::SetInt("SocialNetwork", 1);
+    Waiting(type == "ask_lives" ? TypeRequest::ASK : TypeRequest::SEND);
+  }
+  static std::string Waiting(TypeRequest type) {
+    AppRequests::Fetch(type, [] {});
+    Pass(0.5);
+    std::string senders;
+    for (const RequetsInfo& request : InOrder(AppRequests::Pending(type))) senders += request.id + " ";
+    return senders;
   }
 
   static ChatController& Chat() { return *ChatController::instance; }
@@ -165,6 +189,58 @@ TEST_F(TeamScreens, TheLengthOfAMessageCountsAnEmojiTwice) {
   EXPECT_FALSE(Lookup::Find("\"This message is too long.\""));
   Chat().OnKeyBoardSubmit(std::string(298, 'a') + "🍩");
   EXPECT_TRUE(Lookup::Find("\"This message is too long.\""));
+}
+
+TEST_F(TeamScreens, TheAgeOfAMessageGoesOnInThePlayersLanguage) {
+  MessageData message = Words("Hello");
+  message.time_request = Dates::ConvertTimeToString(DateTime::UtcNow().AddSeconds(-118));
+  Chat().OnGetCurrentMsgEvent({message});
+  EXPECT_TRUE(Lookup::Find("\"a minute ago\""));
+  ::Words::SetLanguage("German");
+  Clock::SetUtc(DateTime::UtcNow().AddSeconds(10));
+  Pass(1.5);
+  EXPECT_TRUE(Lookup::Find("\"vor 2 Minuten\""));
+}
+
+TEST_F(TeamScreens, ABubbleTakesTapsUntilItsTimeIsUp) {
+  std::string heard;
+  MsgIndicatorController::CreateWithMulti(
+      "{0} days ago", {{"", "3"}}, [&] { heard += "tap "; }, [&] { heard += "gone"; },
+      [](MsgIndicatorController& bubble) { bubble.OnShow(2); }, &Chat().object());
+  Pass(1);
+  EXPECT_TRUE(Lookup::Find("\"3 days ago\""));
+  Lookup::Call("MsgIndicatorController.Click()");
+  Pass(1.5);
+  EXPECT_EQ(heard, "tap gone");
+  EXPECT_FALSE(Lookup::Find("MsgIndicatorController"));
+}
+
+TEST_F(TeamScreens, ASendThatReachesOnlySomeKeepsTheAsksOfTheOthers) {
+  KeepRequests("ask_lives", {"1001", "4711", "1002"});  // the second is no friend any more
+  UISocialHandle::instance->OpenUISendLives();
+  SendHeartController& page = *SendHeartController::Instance;
+  page.SelectAll();
+  page.lstItemSend.at(2)->OnDisSelect();
+  page.OnClickBtnSend();
+  Pass(1);
+  EXPECT_EQ(GameSetting::LstIDSendHeart, std::vector<std::string>{"4711"});
+  EXPECT_EQ(page.lstItemSend.size(), 2u);
+  EXPECT_NE(ModelAppRequestData{"1001"}.timeSend(), "");
+  EXPECT_EQ(ModelAppRequestData{"4711"}.timeSend(), "");
+  EXPECT_EQ(Waiting(TypeRequest::ASK), "4711 1002 ");
+}
+
+TEST_F(TeamScreens, OnlyADeletedRequestBringsALife) {
+  KeepRequests("send_lives", {"1001", "1002"});
+  GameConstan::SetHeart(0);
+  for (const char* request : {"1001", "1001", "unknown"}) AppRequests::TakeLife(request, [] {});
+  Pass(0.5);
+  SocialNetwork::LogOut();
+  AppRequests::TakeLife("1002", [] {});
+  Pass(0.5);
+  EXPECT_EQ(GameConstan::GetHeart(), 1);
+  Preferences::SetInt("SocialNetwork", 1);
+  EXPECT_EQ(Waiting(TypeRequest::SEND), "1002 ");
 }
 
 TEST_F(TeamScreens, MembersAreFetchedOnceAndForgottenAtLogout) {

@@ -8,6 +8,8 @@ namespace {
 constexpr long long largest = 4 << 20;  // bytes
 }
 
+std::string IOUtils::USER_PROFILE_AVATAR() { return Files::Data() + "/user_datas"; }
+
 bool IOUtils::CreateSpriteFromBytes(const std::string& name, std::string_view bytes) {
   PictureFile picture(bytes);
   if (!picture.width) return false;
@@ -29,7 +31,7 @@ bool IOUtils::LoadSpriteFromCache(const std::string& name, const std::string& pa
 void IOUtils::SaveCache(const std::string& path, std::string_view bytes) { Files::Write(path, bytes); }
 
 std::string ProfilePictures::CacheFile(const std::string& address) {
-  return Cat(Files::Data(), "/user_datas/", Md5Utils::CreateMD5Hash(address), ".jpg");
+  return Cat(IOUtils::USER_PROFILE_AVATAR(), "/", Md5Utils::CreateMD5Hash(address), ".jpg");
 }
 
 void ProfilePictures::Load(Component& host, const std::string& address, Show show, Show onDownloaded) {

@@ -18,6 +18,7 @@ struct ProfilePictures {
 
 // The pictures' files. Each is made into the sprite of a name; false when it is no picture.
 struct IOUtils {
+  static std::string USER_PROFILE_AVATAR();  // their folder
   static bool CreateSpriteFromBytes(const std::string& name, std::string_view bytes);
   static bool LoadSpriteFromCache(const std::string& name, const std::string& path);
   static void SaveCache(const std::string& path, std::string_view bytes);

@@ -43,9 +43,11 @@ void ChatController::OnKeyBoardSubmit(const std::string& msg) {
   if (SocialScreen::Length(text) >= tooLong) return SocialScreen::Tip(field, "Social/TipText_Chat_Msg_Long");
   if (!GameSocketManager::Instance->IsOpen()) return SocialScreen::Tip(field, "Social/UNEXPECTED_ERROR_MSG");
   GameSocketManager::Instance->SendChatMsg(text);
-  MyFirebaseTracking::TeamChat(team_);
+  TrackEventChat();
   inputChat->SetText("");
 }
+
+void ChatController::TrackEventChat() const { MyFirebaseTracking::TeamChat(team_); }
 
 // Only whole words, so that none is taken for what it begins with.
 void ChatController::FilterWhileTyping() {
@@ -85,8 +87,10 @@ void ChatController::OnClickBtnAskHeart() {
   SocialScreen::Click();
   if (!SocialScreen::IsOnline()) return;
   GameSocketManager::Instance->SendRequestHearts();
-  MyFirebaseTracking::TeamAskHeart(team_);
+  TrackEventAskHeart();
 }
+
+void ChatController::TrackEventAskHeart() const { MyFirebaseTracking::TeamAskHeart(team_); }
 
 void ChatController::OnClickBtnAskBoost() {
   SocialScreen::Click();

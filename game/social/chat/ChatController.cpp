@@ -37,13 +37,6 @@ void ChatController::OnCreated() {
   EventManager::onGetRequestTimeEvent.Add(*this,
                                           std::bind_front(&ChatController::OnGetRequestTimeEvent, this));
   inputChat->onDoneAction = [this] { OnClickBtnChat(); };
-  scrollMsg->fill = std::bind_front(&ChatController::OnGetItemByIndex, this);
-  scrollMsg->patternOf = [this](int idx) {
-    const auto& patterns = scrollMsg->rows;
-    const std::string name = TemplateOf(messageDatas[size_t(idx)]);
-    return int(std::ranges::find_if(patterns, [&](const Ref<Object>& row) { return row->Name() == name; }) -
-               patterns.begin());
-  };
 }
 
 void ChatController::OnEnabled() {
@@ -102,7 +95,7 @@ void ChatController::ChangeTabMail() {
 void ChatController::OnGetCurrentMsgEvent(const std::vector<MessageData>& list) {
   messageDatas = list;
   std::erase_if(messageDatas, IsForOwnerAlone);
-  ReloadScrollView();
+  InitOrReloadScrollView();
 }
 
 void ChatController::OnNewMsgRecieveEvent(const MessageData& data) {
@@ -119,7 +112,7 @@ void ChatController::OnNewMsgRecieveEvent(const MessageData& data) {
   if (const int index = changes ? IndexOfRequest(data.request_id) : -1; index >= 0)
     messageDatas[size_t(index)] = data;
   else messageDatas.push_back(data);
-  ReloadScrollView();
+  InitOrReloadScrollView();
 
   if (!IsOwn(data) || kind != MESSAGE_TYPE::CHAT || data.sticker_id != 0) return;
   timeBlockSpamer = TimeUtils::GetStableServerTime().AddSeconds(pauseAfterText);
@@ -137,14 +130,14 @@ void ChatController::OnTeamHasRemoveEvent(const std::vector<int>& datas) {
   for (int request_id : datas)
     if (const int index = IndexOfRequest(request_id); index >= 0)
       messageDatas.erase(messageDatas.begin() + index);
-  ReloadScrollView();
+  InitOrReloadScrollView();
 }
 
 void ChatController::RemoveJoinRequest(int user_id) {
   std::erase_if(messageDatas, [&](const MessageData& message) {
     return message.request_type == MESSAGE_TYPE::REQUEST_JOIN && message.user_id == user_id;
   });
-  ReloadScrollView();
+  InitOrReloadScrollView();
 }
 
 // All messages that are no requests have the number 0.
@@ -183,6 +176,21 @@ void ChatController::OnGetItemByIndex(Object& row, int idx) const {
   item.ResizeContent();
 }
 
+void ChatController::InitOrReloadScrollView() {
+  if (!std::exchange(initScrollView, true)) InitScrollView();
+  ReloadScrollView();
+}
+
+void ChatController::InitScrollView() {
+  scrollMsg->fill = std::bind_front(&ChatController::OnGetItemByIndex, this);
+  scrollMsg->patternOf = [this](int idx) {
+    const auto& patterns = scrollMsg->rows;
+    const std::string name = TemplateOf(messageDatas[size_t(idx)]);
+    return int(std::ranges::find_if(patterns, [&](const Ref<Object>& row) { return row->Name() == name; }) -
+               patterns.begin());
+  };
+}
+
 void ChatController::ReloadScrollView() {
   scrollMsg->SetCount(int(messageDatas.size()));
   OnClickBtnNewMsg();
@@ -190,5 +198,5 @@ void ChatController::ReloadScrollView() {
 
 void ChatController::ResetData() {
   messageDatas.clear();
-  ReloadScrollView();
+  InitOrReloadScrollView();
 }

@@ -40,7 +40,7 @@ class ChatController : public Component {
   void OnTeamHasRemoveEvent(const std::vector<int>& datas);
   void RemoveJoinRequest(int user_id);  // the player has answered it
   void ResetData();
-  void ReloadScrollView();  // and goes to its end
+  void InitOrReloadScrollView();  // and goes to its end
   void ScrollToItem(int itemIdx) { scrollMsg->MoveTo(itemIdx); }
   void OnClickBtnNewMsg() { ScrollToItem(int(messageDatas.size()) - 1); }
   static std::string TemplateOf(const MessageData& message);
@@ -69,8 +69,11 @@ class ChatController : public Component {
   DateTime timeBlockSpamer, heartRequestTime, serverTime;
   Running blocking_, cooling_;
   float elapsedFilterTime = 0;
+  bool initScrollView = false;
 
   int IndexOfRequest(int request_id) const;  // -1: it is not in the list
+  void InitScrollView();
+  void ReloadScrollView();
   void OnGetItemByIndex(Object& row, int idx) const;
   void ShowTab(bool chat);
 
@@ -80,4 +83,6 @@ class ChatController : public Component {
   void OnEnableChat();
   Sequence DisBtnAskHeart();
   void EnableBtnAskHeart();
+  void TrackEventChat() const;
+  void TrackEventAskHeart() const;
 };

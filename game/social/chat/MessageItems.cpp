@@ -32,12 +32,22 @@ bool MessageItemBase::IsExpiredMsg() const {
 void ItemChat::UpdateUi() {
   txtMsg->SetText(data.msg);
   txtName->SetText(data.fullname);
+  ShowAge();
+}
+
+void ItemChat::OnEnabled() {
+  Every("ShowAge", 1, 1, [this] { ShowAge(); });
+}
+
+void ItemChat::OnDisabled() { StopTimers(); }
+
+void ItemChat::ShowAge() {
   txtTime->SetText(data.time_request.empty() ? "" : GameUtils::TimeAgo2(data.GetExpiredTimeRequest()));
 }
 
 // The words are measured in the largest box; the bubble and the row close around them.
 void ItemChat::ResizeContent() {
-  constexpr Vec2 largest{650, 400}, aroundWords{56, 60};
+  constexpr Vec2 largest{650, 400}, aroundWords{62, 60};
   constexpr float narrowest = 330;  // for the name and the time
   Object& words = txtMsg->object();
   words.size = largest;
@@ -58,11 +68,11 @@ void ItemMsgHelp::ShowRequest(Text& count, int wanted) {
   txtUsername->SetText(data.fullname);
   count.SetText(Cat(data.accepted_number, "/", wanted));
   helpProgress->fillAmount = std::clamp(float(data.accepted_number) / float(wanted), 0.f, 1.f);
-  if (!btnHelp) return;
   const int player = DataLoginUtils::SyncUserId;
   const bool hasHelped = std::ranges::count(data.ParseAcceptedUsers(), Cat(player)) > 0;
-  btnHelp->SetActive(data.accepted_number < wanted && data.user_id != player && !hasHelped &&
-                     !IsExpiredMsg());
+  const bool isDone = hasHelped || data.accepted_number >= wanted;
+  objDone->SetActive(isDone);
+  if (btnHelp) btnHelp->SetActive(!isDone && data.user_id != player && !IsExpiredMsg());
 }
 
 void ItemMsgHeart::UpdateUi() {

@@ -22,6 +22,11 @@ class ItemChat : public MessageItemBase {
 
   void UpdateUi() override;
   void ResizeContent() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void ShowAge();
 };
 
 class ItemMsgSticker : public MessageItemBase {
@@ -39,7 +44,8 @@ class ItemMsgHelp : public MessageItemBase {
   Ref<Text> txtUsername;
   Ref<Image> helpProgress;
   Ref<Object> btnHelp;  // never shown in the player's own
-  FIELDS(ItemMsgHelp, txtUsername, helpProgress, btnHelp)
+  Ref<Object> objDone;  // in its place, once the player has helped or all have
+  FIELDS(ItemMsgHelp, txtUsername, helpProgress, btnHelp, objDone)
 
  protected:
   void ShowRequest(Text& count, int wanted);

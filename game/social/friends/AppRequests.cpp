@@ -18,8 +18,8 @@ const auto& KindOf(TypeRequest type) { return kinds[int(type)]; }
 std::string Today() { return Dates::ConvertTimeToString(DateTime::Now()).substr(0, 10); }
 }  // namespace
 
-std::string ModelAppRequestData::timeAsk() const {
-  return Preferences::Text(KindOf(TypeRequest::ASK).dayKey + id);
+std::string ModelAppRequestData::DayOf(TypeRequest type) const {
+  return Preferences::Text(KindOf(type).dayKey + id);
 }
 bool ModelAppRequestData::WasAskedToday() const { return timeAsk() == Today(); }
 void ModelAppRequestData::NoteToday(TypeRequest type) const {

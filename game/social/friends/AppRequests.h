@@ -21,7 +21,9 @@ struct RequetsInfo {
 // On which days, as the device has them, a friend was last asked for a life and sent one.
 struct ModelAppRequestData {
   std::string id;
-  std::string timeAsk() const;
+  std::string timeAsk() const { return DayOf(TypeRequest::ASK); }
+  std::string timeSend() const { return DayOf(TypeRequest::SEND); }
+  std::string DayOf(TypeRequest type) const;
   bool WasAskedToday() const;
   void NoteToday(TypeRequest type) const;
 };

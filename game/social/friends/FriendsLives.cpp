@@ -103,6 +103,18 @@ void SendHeartController::OnEnabled() {
 void SendHeartController::ClearList() {
   UIUtils::Destroy(target.Get());
   lstItemSend.clear();
+  OnTicked();
+}
+
+void SendHeartController::OnTicked() {
+  GameSetting::LstIDSendHeart = GameSetting::LstIDRequestSendHeart = {};
+  GameSetting::lstObjAsk.clear();
+  for (const Ref<SocialItemSendLives>& row : lstItemSend) {
+    if (!row->checkItem->isOn || row->fbID.empty()) continue;
+    GameSetting::LstIDSendHeart.push_back(row->fbID);
+    GameSetting::LstIDRequestSendHeart.push_back(row->idRequest);
+    GameSetting::lstObjAsk.push_back(row->object());
+  }
 }
 
 void SendHeartController::RefreshData() {
@@ -117,10 +129,7 @@ void SendHeartController::RefreshData() {
 void SendHeartController::OnClickBtnSend() {
   SocialScreen::Click();
   if (!SocialScreen::IsOnline()) return;
-  AppRequests::Ids askers, requests;  // side by side
-  for (const Ref<SocialItemSendLives>& row : lstItemSend)
-    if (row->checkItem->isOn && !row->fbID.empty())
-      askers.push_back(row->fbID), requests.push_back(row->idRequest);
+  const AppRequests::Ids askers = GameSetting::LstIDSendHeart, requests = GameSetting::LstIDRequestSendHeart;
   if (askers.empty()) return;
   AppRequests::Send(TypeRequest::SEND, askers, [=](const AppRequests::Ids& reached) {
     for (size_t i = 0; i < askers.size(); ++i) {
@@ -134,6 +143,7 @@ void SendHeartController::OnClickBtnSend() {
 
 void SendHeartController::DropAnswered() {
   DropRows(lstItemSend, [](auto& row) { return !GameSetting::LstInfoAsk.contains(row.idRequest); });
+  OnTicked();
   ShowButtons(*btnSend, *objRequestNull);
 }
 
@@ -149,6 +159,7 @@ void ItemsRequet::ShowInfo(const RequetsInfo& request, TypeRequest type) {
   txtName->SetText(request.title);
   txtMessage->SetText(request.message);
   objHeart->SetActive(type == TypeRequest::SEND);
+  if (type == TypeRequest::SEND) GameSetting::lstObjSend.push_back(object());
   SocialResouces::ShowFriend(*Avata, ID);
 }
 
@@ -169,6 +180,7 @@ void AcceptHeartController::OnDisabled() { MiniTopbar::Close(false); }
 void AcceptHeartController::ShowInbox() {
   UIUtils::Destroy(LstInboxItems.Get());
   listItemsRequet.clear();
+  GameSetting::lstObjSend.clear();
   for (const RequetsInfo& request : InOrder(GameSetting::LstInfoSend)) CreateListInboxItems(request);
   DropTaken();
 }

@@ -74,10 +74,11 @@ class SendHeartController : public TickList {
   Ref<Button> btnSend;
   Ref<Object> objRequestNull;
   std::vector<Ref<SocialItemSendLives>> lstItemSend;
-  FIELDS(SendHeartController, btnSend, objRequestNull, lstItemSend, OnClickBtnSend)
+  FIELDS(SendHeartController, btnSend, objRequestNull, lstItemSend, OnTicked, OnClickBtnSend)
 
   void RefreshData();  // from GameSetting::LstInfoAsk
   void ClearList();
+  void OnTicked();  // keeps GameSetting::LstIDSendHeart, LstIDRequestSendHeart and lstObjAsk, side by side
   void OnClickBtnSend();
 
   void OnEnabled() override;

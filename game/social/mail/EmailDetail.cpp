@@ -17,17 +17,6 @@ COMPONENT(EmailDetail, Component);
 namespace {
 constexpr float flightSeconds = 0.8f;
 constexpr float bodyHeight = 186, fullBodyHeight = 346;  // above a gift, and without one
-
-// Whatever is shown by now: the server has given this mail away.
-void Pay(const MailGift& gift) {
-  gift.Grant();
-  if (TopBarMap::Instance) TopBarMap::Instance->UpdateKey(), TopBarMap::Instance->UpdateCard();
-  if (!gift.hasWorlds) return;
-  const int world = gift.progress.empty() ? GameSetting::IDWorldMap : gift.progress.back().world;
-  APIServerManager& manager = *APIServerManager::Instance;
-  manager.StopTimer("ReloadMap");
-  manager.After("ReloadMap", flightSeconds, [&manager, world] { manager.ReloadMap(world); });
-}
 }  // namespace
 
 void EmailDetail::OnEnabled() {
@@ -67,17 +56,17 @@ void EmailDetail::ShowMailDetail(const EmailData& mail, const std::string& timeL
   scroll->object().SetActive(true);
   scroll->ScrollTo(1, 0.2f);
   scroll->object().SetSize({scroll->object().Size().x, gift.rewards.empty() ? fullBodyHeight : bodyHeight});
-  ShowCells(gift.rewards);
+  ShowCells(gift);
   btnClaim->object().SetActive(isOpen);
   objClaimed->SetActive(isClaimed);
   ShowCounters(isOpen);
 }
 
-void EmailDetail::ShowCells(const std::vector<Reward>& rewards) {
-  objGroupgift->SetActive(!rewards.empty());
+void EmailDetail::ShowCells(const MailGift& gift) {
+  objGroupgift->SetActive(!gift.rewards.empty());
   UIUtils::Destroy(Parent.Get());
   ObjGift.clear();
-  for (const Reward& reward : rewards) {
+  for (const auto& reward : gift.rewards) {
     auto& cell = Prefab->object().Copy(Parent.Get()).Need<ItemRewardIAP2020>();
     cell.object().SetActive(true);
     cell.SetReward(reward.type, reward.amount);
@@ -110,7 +99,7 @@ void EmailDetail::ClaimGift() {
   if (const char* term = CheckFullHeart()    ? "your_heart_is_full"
                          : CheckExpireMail() ? "expire_claim_mail"
                                              : nullptr)
-    return TipText::Create(&object(), TipDirection::Up, term);
+    return TipText::Create(objTip.Get(), TipDirection::Up, term, {}, {}, {}, -1, -1, 120);
 
   claiming_.push_back(id);
   const auto end = [id, pane = Ref(*this)] {
@@ -123,7 +112,7 @@ void EmailDetail::ClaimGift() {
       [=, gift = MailGift(mail_)](const APIResultBase& result) {
         end();
         if (!result.IsSucessRequest() || user != DataLoginUtils::SyncUserId) return;
-        Pay(gift);
+        Reward(gift);
         if (Instance) return Instance->ShowClaimed(id);
         Counters::CountUp();
         if (UIMapHandle::Instance) UIMapHandle::Instance->CheckEmail();
@@ -132,6 +121,17 @@ void EmailDetail::ClaimGift() {
         Log("fail");
         end();
       });
+}
+
+// Whatever is shown by now: the server has given this mail away.
+void EmailDetail::Reward(const MailGift& gift) {
+  gift.Grant();
+  if (TopBarMap::Instance) TopBarMap::Instance->UpdateKey(), TopBarMap::Instance->UpdateCard();
+  if (!gift.hasWorlds) return;
+  const int world = gift.progress.empty() ? GameSetting::IDWorldMap : gift.progress.back().world;
+  APIServerManager& manager = *APIServerManager::Instance;
+  manager.StopTimer("ReloadMap");
+  manager.After("ReloadMap", flightSeconds, [&manager, world] { manager.ReloadMap(world); });
 }
 
 void EmailDetail::ShowClaimed(int id) {

@@ -15,10 +15,11 @@ class EmailDetail : public Component {
   Ref<Object> Parent;             // and where the cells stand
   Ref<Button> btnClaim;
   Ref<Object> objClaimed;  // in place of the button
+  Ref<Object> objTip;      // a refusal rises to the right of it
   Ref<ScrollView> scroll, scrollReward;
   std::vector<int> lstIDMailClaim;  // claimed since the mailbox was opened
   FIELDS(EmailDetail, txtExpireTime, txtContent, txtNoMail, objGroupgift, Prefab, Parent, btnClaim,
-         objClaimed, scroll, scrollReward, ClaimGift)
+         objClaimed, objTip, scroll, scrollReward, ClaimGift)
 
   void ShowNoMail(bool empty, int count);
   void ShowMailDetail(const EmailData& mail, const std::string& timeLeft);
@@ -36,6 +37,7 @@ class EmailDetail : public Component {
   bool CheckFullHeart() const;
   bool CheckExpireMail() const;
   void ShowCounters(bool shown);
-  void ShowCells(const std::vector<Reward>& rewards);
+  void ShowCells(const MailGift& gift);
+  static void Reward(const MailGift& gift);
   void ShowClaimed(int id);
 };

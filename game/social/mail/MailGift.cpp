@@ -34,8 +34,15 @@ void Reach(MailGift::Progress goal) {
 }  // namespace
 
 std::vector<GameRewardItem> EmailData::ParseRewards() const {
-  const Json sent = Json::Parse(gift);
-  return ListIn<GameRewardItem>(IsForceSet() ? sent["reward"] : sent);
+  return IsForceSet() ? ParseRewardsForceSet() : TryParseGameRewardItem(gift);
+}
+
+std::vector<GameRewardItem> EmailData::ParseRewardsForceSet() const {
+  return ListIn<GameRewardItem>(Json::Parse(gift)["reward"]);
+}
+
+std::vector<GameRewardItem> EmailData::TryParseGameRewardItem(const std::string& json) {
+  return ListIn<GameRewardItem>(Json::Parse(json));
 }
 
 std::vector<MapData> EmailData::ParseMapDatas() const {

@@ -63,7 +63,7 @@ void UIMapHandle::SetNotiInbox(bool isActive) {
 
 void MailManage::OnEnabled() {
   if (!instance) instance = this;
-  GameSetting::setAlphaBlack(*imgBlack);
+  GameSetting::setAlphaBlack(*imgBlack, 1);
   if (DeviceTypeChecker::GetDeviceType() == ENUM_Device_Type::Tablet) ParentTablet->scale = {0.9f, 0.9f};
   if (UIMapHandle::Instance) EventDispatcher::instance.Dispatch(EventName::HideNavi);
   ClearListMail();

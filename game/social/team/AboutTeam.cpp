@@ -203,17 +203,11 @@ void MyTeam::ClearMyTeam() {
 
 void MyTeam::RequestMyTeam() {
   ClearMemeber();
-  const int team = DataLoginUtils::SyncTeamId;
-  if (team == 0 || !SocialScreen::IsOnline()) return;
-  Window().InitLoading(5, *Window().ParentMyTeam);
-  SocialScreen::Post(*this, SocialScreen::About<APITeamGetInfo>(team),
-                     [this](const APITeamGetInfoResult& result) {
-                       if (!result.teamDatas) return;
-                       teamDatas = *result.teamDatas;
-                       memberDatas = result.memberDatas;
-                       ShowMyTeam();
-                       Window().EndLoading();
-                     });
+  Window().FetchMyTeam([this](const APITeamGetInfoResult& result) {
+    teamDatas = *result.teamDatas;
+    memberDatas = result.memberDatas;
+    ShowMyTeam();
+  });
 }
 
 void MyTeam::ShowMyTeam() {

@@ -20,12 +20,17 @@ void MemberItemController::Init(const MemberData& data, int rank, bool leader) {
   txtStars->SetText(Cat(data.star));
 }
 
+void MemberItemController::OnCreated() {
+  if (memberData.id != 0) Init(memberData, memberData.rank - 1, memberData.leader != 0);
+}
+
 void ItemLeader::AssignValues(const std::string& name, const std::string& score, const std::string& rank,
                               const std::string& avata) {
   txtName->SetText(name);
   txtScore->SetText(score);
   txtRank->SetText(rank);
   if (imgPic) imgPic->SetSprite(avata);
+  if (dots.txtDot) dots.UpdateUI();
 }
 
 void ItemHeightScore::OnEnabled() {

@@ -1,5 +1,5 @@
 #pragma once
-// Further rows for lists of players. No screen has them at present.
+// Further rows for lists of players. No screen has them at present; Social/SpareRows shows them.
 #include "engine/draw/Image.h"
 #include "game/social/TeamRecords.h"
 
@@ -14,6 +14,17 @@ class MemberItemController : public Component {
          medals, normalRank, memberData)
 
   void Init(const MemberData& data, int rank, bool leader);  // `rank` from 0
+  void OnCreated() override;                                 // shows the member that its template names
+};
+
+// Fills the room between two texts with a third, of dots.
+struct TextDot {
+  float WIDTH_TOTAL = 420;
+  Ref<Text> txtBegin, txtEnd, txtDot;
+  float MaxBeginTextWidth = 150, MaxEndTextWidth = 100;
+  FIELDS(TextDot, txtBegin, txtEnd, txtDot, MaxBeginTextWidth, MaxEndTextWidth)
+
+  void UpdateUI();
 };
 
 class ItemLeader : public Component {
@@ -21,7 +32,8 @@ class ItemLeader : public Component {
   std::string fId, picUrl;
   Ref<Text> txtName, txtScore, txtRank;
   Ref<Image> imgPic;
-  FIELDS(ItemLeader, fId, picUrl, txtName, txtScore, txtRank, imgPic, AssignValues, SetObjectState)
+  TextDot dots;  // from the name to the score, where the row has them
+  FIELDS(ItemLeader, fId, picUrl, txtName, txtScore, txtRank, imgPic, dots, AssignValues, SetObjectState)
 
   void AssignValues(const std::string& name, const std::string& score, const std::string& rank,
                     const std::string& avata);
@@ -45,13 +57,4 @@ class ItemHeightScore : public Component {
 
  private:
   Sequence ShowPicture();
-};
-
-// Fills the room between two texts with a third, of dots.
-struct TextDot {
-  float WIDTH_TOTAL = 420;
-  Ref<Text> txtBegin, txtEnd, txtDot;
-  float MaxBeginTextWidth = 150, MaxEndTextWidth = 100;
-
-  void UpdateUI();
 };

@@ -4,6 +4,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
+#include "game/map/hub/UIMapHandle.h"
 #include "game/social/SocialDataManager.h"
 #include "game/social/SocialScreen.h"
 #include "game/social/team/UISocialHandle.h"
@@ -198,4 +199,17 @@ void EnterYourName::OnEnabled() {
   if (own == GameSetting::DicProfile.end()) return;
   dataProfile = own->second;
   dataProfile.fullname = InputField->text;
+}
+
+void EnterYourName::Confirm() {
+  dataProfile.fullname = Trim(InputField->text);
+  if (dataProfile.fullname.empty() || !SocialScreen::IsOnline()) return;
+  const DataSocial& social = DataManager::m_DataSocial;
+  SocialDataManager::Instance->ChangeProfile(social.avatarId, dataProfile.fullname, social.avatarUrl);
+  Hide();
+}
+
+void EnterYourName::ConnectFB() {
+  Hide();
+  UIMapHandle::Instance->ShowPopupFB();
 }

@@ -91,13 +91,15 @@ class WarningBuyGem : public Component {
   void ShowShop();
 };
 
-// Prepares the player's profile under another name, and sends nothing.
+// Asks for another name. No button of the game opens it.
 class EnterYourName : public PopupBase {
  public:
   Ref<TextInput> InputField;
   Ref<Button> btnClose, btnOk, btnConnectFB;
   ChangeProfileParam dataProfile;
-  FIELDS(EnterYourName, InputField, btnClose, btnOk, btnConnectFB, dataProfile)
+  FIELDS(EnterYourName, InputField, btnClose, btnOk, btnConnectFB, dataProfile, Confirm, ConnectFB)
 
+  void Confirm();
+  void ConnectFB();
   void OnEnabled() override;
 };

@@ -103,20 +103,25 @@ void UISocialHandle::ShowAboutTeam() {
   if (teamJoined) RequestMyTeam();
 }
 
-void UISocialHandle::RequestMyTeam() {
+void UISocialHandle::FetchMyTeam(std::function<void(const APITeamGetInfoResult&)> then) {
   const int team = DataLoginUtils::SyncTeamId;
   if (team == 0 || !SocialScreen::IsOnline()) return;
   InitLoading(5, *ParentMyTeam);
   SocialScreen::Post(*this, SocialScreen::About<APITeamGetInfo>(team),
-                     [this](const APITeamGetInfoResult& result) {
+                     [this, then](const APITeamGetInfoResult& result) {
                        if (!result.teamDatas) return;
-                       teamDatas = *result.teamDatas;
-                       SocialScreen::Click();
-                       _aboutMyteam->ShowAboutMyTeam(teamDatas);
-                       OpenUIAboutMyteam();
                        EndLoading();
-                       GameSetting::RemoveLoadAds();
+                       then(result);
                      });
+}
+
+void UISocialHandle::RequestMyTeam() {
+  FetchMyTeam([this](const APITeamGetInfoResult& result) {
+    SocialScreen::Click();
+    _aboutMyteam->ShowAboutMyTeam(teamDatas = *result.teamDatas);
+    OpenUIAboutMyteam();
+    GameSetting::RemoveLoadAds();
+  });
 }
 
 void UISocialHandle::InitLoading(float timeDestroy, Object& parent) {

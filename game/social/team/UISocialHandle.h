@@ -7,6 +7,7 @@
 #include "game/ui/popups/PopupBase.h"
 
 class AboutTeam;
+struct APITeamGetInfoResult;
 class ItemBadgeController;
 
 class UISocialHandle : public PopupBase {
@@ -63,6 +64,8 @@ class UISocialHandle : public PopupBase {
 
   void ShowAboutTeam();
   void RequestMyTeam();
+  // Covers the list of members meanwhile. `then` comes only with a team, and while the window is there.
+  void FetchMyTeam(std::function<void(const APITeamGetInfoResult&)> then);
   void InitLoading(float timeDestroy, Object& parent);  // in place of the one before
   void EndLoading();
 
