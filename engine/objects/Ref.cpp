@@ -4,6 +4,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/objects/Object.h"
+#include "engine/objects/Stage.h"
 
 namespace {
 std::vector<Target::Slot>& Slots() {
@@ -82,7 +83,7 @@ bool RefType::Read(void* value, std::string_view text, Object* scope) const {
       return meant && (!type || meant->Get(*type));
     };
     Object* found = nullptr;
-    for (Object* around = scope; around && !found; around = around->Parent())
+    for (Object* around = scope ? scope : &Stage::Root(); around && !found; around = around->Parent())
       found = Search(*around, text.substr(0, slash), fits);
     if (!found) return false;
     const Target* target = type ? static_cast<Target*>(end(*found)->Get(*type)) : end(*found);

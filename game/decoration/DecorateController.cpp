@@ -83,7 +83,7 @@ void DecorateController::OnEnabled() {
 }
 
 void DecorateController::OnStarted() {
-  if (Templates::Has(life)) Templates::Create(life, &object());
+  if (!life.empty()) Templates::Create(life, &object());
   if (AudioManage::instance) AudioManage::instance->PlayMusic("DecorateMusic", true, true);
 }
 

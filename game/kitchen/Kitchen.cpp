@@ -20,6 +20,12 @@ int Units::Count() const {
   return level >= 1 && level <= int(counts.size()) ? counts[level - 1] : 0;
 }
 
+std::string DishFlight::Template(int dish) const {
+  std::string path = name.Get();
+  ReplaceAll(path, "#", Cat(number + dish - first));
+  return path;
+}
+
 std::string Recipe::Picture() const { return *picture.text ? picture.Get() : Cat("dish_", dish); }
 
 namespace {

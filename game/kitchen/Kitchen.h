@@ -175,6 +175,8 @@ struct DishFlight {
   float scale = 1, shrinkTo = 1;
   Vec2 start{};  // away from where it was taken
   SortingLayer layer = SortingLayer::Popup;
+
+  std::string Template(int dish) const;
 };
 
 // How a dish is made, in pictures.

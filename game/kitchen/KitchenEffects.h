@@ -89,6 +89,8 @@ class FoodEffect : public Component {
 // A dish that hops to an order.
 class FoodEffectDonut : public Component {
  public:
+  FIELDS(FoodEffectDonut, MoveToBubble)
+
   void MoveToBubble(Vec2 _pos);  // in the world
 };
 

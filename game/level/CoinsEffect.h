@@ -48,9 +48,9 @@ class CoinsEmitter : public Component {
  public:
   float _emissionRate = 0.1f;             // seconds between two waves
   Ref<Object> _itemPrefab, _itemPrefab1;  // templates of the first and of the other coins of a wave
-  FIELDS(CoinsEmitter, _emissionRate, _itemPrefab, _itemPrefab1)
+  FIELDS(CoinsEmitter, _emissionRate, _itemPrefab, _itemPrefab1, CollectItem)
 
-  void CollectItem(int quantity, Object& obj, const std::string& _path) {
+  void CollectItem(int quantity, Ref<Object> obj, const std::string& _path) {
     Run(PopItems(quantity, obj, _path));
   }
 

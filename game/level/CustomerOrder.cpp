@@ -13,6 +13,7 @@
 #include "game/services/MyFirebaseTracking.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/motion/SpineAnimations.h"
 
 namespace {
 constexpr int kFirstTips = 5;  // levels of world 1 that a player needs for tips
@@ -98,6 +99,7 @@ void CustomerObject::CusHappyDone() {
   if (MoveTarget != Target::GOTOBAR) return;
   StopIdleCorotine();
   AnimationPlay("happy", true);
+  if (PlayYummy* praise = object().GetBelow<PlayYummy>(); praise && !isSad && !isAngry) praise->PlayAnim();
   Run(ReceiveFoodDone());
 }
 

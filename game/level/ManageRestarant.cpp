@@ -113,11 +113,7 @@ void ManageRestarant::SetTutorial() {
 void ManageRestarant::OnCreateFoodEffect(int id, Vec2 startPos, Vec2 endPos) {
   for (const DishFlight& flight : Kitchen::Current().flights) {
     if (id < flight.first || id > flight.last) continue;
-    std::string name = flight.name.Get();
-    if (const size_t place = name.find('#'); place != std::string::npos)
-      name.replace(place, 1, std::to_string(flight.number + id - flight.first));
-    if (!Templates::Has(name)) return;
-    Object& dish = Templates::Create(name, UIGameplayManager::Instance->_parent.Get());
+    Object& dish = Templates::Create(flight.Template(id), UIGameplayManager::Instance->_parent.Get());
     dish.scale = {flight.scale, flight.scale};
     dish.SetWorldPos(startPos);
     dish.pos += flight.start;

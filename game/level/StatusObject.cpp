@@ -124,7 +124,6 @@ void StatusObject::InitFood(size_t slot, int IDFood) {
     picture.SetSprite(name);
     picture.SetNativeSize();
   } else {
-    if (!Templates::Has(name)) return LogError(Cat("no picture of dish ", IDFood, ": ", name));
     shown = &Templates::Create(name, &holder);
   }
   const bool isNew = !dish->name.items.empty() && dish->name.items[0] == 1;

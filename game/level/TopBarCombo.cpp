@@ -2,6 +2,7 @@
 #include "engine/objects/Templates.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
+#include "game/level/CoinsEffect.h"
 #include "game/level/FlyEffectComobo.h"
 #include "game/level/TopBar.h"
 #include "game/levelflow/UIGameplayManager.h"
@@ -52,7 +53,12 @@ void TopBar::UpdateClockCombo(Object& cus, Vec2 enpos) {
   if (enpos.y < 3) enpos.y += 0.5f;
   if (levelType == LEVEL_TYPE::LIKE) enpos.x += 0.35f;
   AnimCombo(cus, enpos, coins);
-  if (CountCombo == kSteps) GameSetting::AddScoreDailyTask(26, 1);
+  if (CountCombo != kSteps) return;
+  GameSetting::AddScoreDailyTask(26, 1);
+  if (CoinsEmitter* shower = object().GetBelow<CoinsEmitter>(); shower && levelType == LEVEL_TYPE::COIN) {
+    GameSetting::ChangeUICoin(shower->_itemPrefab->Need<Image>());
+    shower->CollectItem(coins, iconCoins->object(), "ComboLine");
+  }
 }
 
 void TopBar::AddCoin(int coin) {

@@ -17,6 +17,7 @@
 #include "engine/storage/Files.h"
 #include "game/kitchen/Kitchen.h"
 #include "game/level/GameManage.h"
+#include "game/level/StatusObject.h"
 #include "tests/play/Bundles.h"
 #include "tests/play/Level.h"
 
@@ -123,14 +124,6 @@ class AssetsTest : public testing::Test {
 
 class BundleTest : public AssetsTest, public testing::WithParamInterface<std::string> {};
 class KitchenAssetsTest : public AssetsTest, public testing::WithParamInterface<int> {};
-
-std::vector<int> RestaurantsWithTemplate() {
-  std::vector<int> restaurants{1};
-  for (int id = 2; id <= 8; ++id)
-    if (!Files::Asset(Cat("bundles/res", id, "/templates/Restaurant", id, ".xml")).empty())
-      restaurants.push_back(id);
-  return restaurants;
-}
 }  // namespace
 
 TEST_F(AssetsTest, ScenesNameOnlyWhatExists) {
@@ -194,8 +187,27 @@ TEST_P(KitchenAssetsTest, HasEveryAnimationAndPictureThatItsTablesName) {
   EXPECT_EQ(missing, std::set<std::string>());
   EXPECT_EQ(wrong, "");
 }
-INSTANTIATE_TEST_SUITE_P(Assets, KitchenAssetsTest, testing::ValuesIn(RestaurantsWithTemplate()),
-                         testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Assets, KitchenAssetsTest, testing::Range(1, 9), testing::PrintToStringParamName());
+
+// Templates whose names are put together; uses.py looks for all others.
+TEST_P(KitchenAssetsTest, EveryDishCanBeOrderedAndServed) {
+  Templates::check = nullptr;
+  for (int level = 1; level <= 3; ++level) {
+    SetUpgrades(GetParam(), level);
+    EnterKitchen(GetParam());
+    StatusObject& bubble = *Templates::Create("Gameplay/Customer").GetBelow<StatusObject>();
+    for (const Recipe& recipe : Kitchen::Current().recipes) EXPECT_NO_THROW(bubble.ShowOrder({recipe.dish}));
+    for (const DishFlight& flight : Kitchen::Current().flights)
+      for (int dish = flight.first; dish <= flight.last; ++dish)
+        EXPECT_TRUE(Templates::Has(flight.Template(dish))) << flight.Template(dish);
+  }
+  EXPECT_EQ(wrong, "");
+}
+
+TEST_F(AssetsTest, EveryComboThatPaysHasItsPicture) {
+  for (int combo = 3; combo <= 8; ++combo)
+    EXPECT_TRUE(Templates::Has(Cat("Prefab/Combo/ComboEffect", combo)));
+}
 
 TEST_F(AssetsTest, LanguagesHaveEveryTermWithTheSamePlaceholders) {
   auto read = [](const std::string& language) {

@@ -17,6 +17,7 @@
 #include "game/net/APIServerManager.h"
 #include "game/net/profile/ProfilePictures.h"
 #include "game/social/EventManager.h"
+#include "server/Accounts.h"
 #include "tests/play/Server.h"
 
 namespace {
@@ -154,6 +155,25 @@ TEST_F(Cloud, AnAnswerFromBeforeTheLogoutDoesNotCount) {
   manager.DoLogOut();
   Pass(20);
   EXPECT_EQ(Account::SyncLastTime, "");
+}
+
+TEST_F(Cloud, AServerThatAsksForAPullReplacesTheSaveUnasked) {
+  gems = 5;
+  LogIn();
+  Json data = Json::Object({{"need_pull", 1}, {"user_id", Account::SyncUserId.Get()}});
+  server.Do([&, user = Account::SyncUserId.Get()](ServerState& state) {
+    data.Set("all_data", Saves::Whole(state.sql, user));
+  });
+  Answer(login, Json::Object({{"status", "0"}, {"data", data}}).Print());
+  gems = 9;
+  manager.DoLogin();
+  Pass(1);
+  EXPECT_EQ(gems, 5);
+  Pass(7);
+  EXPECT_EQ(SaveDifference(server), "");  // the change that was dropped is not pushed either
+  gems = 6;
+  Pass(4);
+  EXPECT_EQ(SaveDifference(server), "");
 }
 
 TEST_F(Cloud, AServerThatAlwaysWantsANewDeviceIsNotFlooded) {

@@ -70,6 +70,12 @@ TEST_F(RemoteImageTest, OnlyPicturesFromTheWebAreShownAndKept) {
   EXPECT_TRUE(Files::List(Files::Data() + "/CachedImages").empty());
 }
 
+TEST_F(RemoteImageTest, ASpriteFetchesItsPictureByItself) {
+  image.object().Add<RemoteSprite>().url = server.address + "/face";
+  Wait();
+  EXPECT_EQ(image.sprite, server.address + "/face");
+}
+
 TEST_F(RemoteImageTest, APictureThatComesTooLateIsKeptUnderItsOwnAddress) {
   remote.LoadImageFromURL(server.address + "/first", 10);
   remote.LoadImageFromURL("", 10);

@@ -69,7 +69,7 @@ TEST_F(RewardsTest, CountersCountFromWhatTheyShow) {
 }
 
 TEST_F(RewardsTest, AmountsAreWrittenByTheirKind) {
-  auto& plain = Templates::Create("Prefabs/ItemRewardPopup").Need<ItemRewardPopup>();
+  auto& plain = Templates::Find("Prefab/EventRewardPopup")->FindDeep("Cell")->Copy().Need<ItemRewardPopup>();
   auto& boxed = Templates::Create("Prefabs/ItemRewardIAP2020").Need<ItemRewardIAP2020>();
   struct Case {
     REWARD_TYPE type;

@@ -7,26 +7,20 @@
 
 COMPONENT(TipText, Component);
 
-namespace {
-TipText* Make(std::string_view path) {
-  return Templates::Has(path) ? Templates::Create(path).Get<TipText>() : nullptr;
-}
-}  // namespace
-
 void TipText::Create(Object* worldPoint, TipDirection direction, const std::string& keyMulti, Action onInit,
                      Action onEnd, const I18nManager::Params& textParams, float textWidth, float textHeight,
                      float marginPosX, float marginPosY) {
-  if (TipText* tip = Make("Prefab/Social/UITips"))
-    tip->Init(worldPoint, direction, keyMulti, std::move(onEnd), textParams, {textWidth, textHeight},
-              {marginPosX, marginPosY});
+  TipText& tip = Templates::Create("Prefab/Social/UITips").Need<TipText>();
+  tip.Init(worldPoint, direction, keyMulti, std::move(onEnd), textParams, {textWidth, textHeight},
+           {marginPosX, marginPosY});
 }
 
 void TipText::CreateSocialError(Object* worldPoint, TipDirection direction, const std::string& keyMulti,
                                 Action onInit, Action onEnd, const I18nManager::Params& textParams,
                                 float textWidth, float textHeight, float marginPosX, float marginPosY) {
-  if (TipText* tip = Make("Prefab/Social/UITipsSocial"))
-    tip->Init(worldPoint, direction, keyMulti, std::move(onEnd), textParams, {textWidth, textHeight},
-              {marginPosX, marginPosY});
+  TipText& tip = Templates::Create("Prefab/Social/UITipsSocial").Need<TipText>();
+  tip.Init(worldPoint, direction, keyMulti, std::move(onEnd), textParams, {textWidth, textHeight},
+           {marginPosX, marginPosY});
 }
 
 void TipText::Init(Object* worldPoint, TipDirection direction, const std::string& keyMulti, Action onEnd,

@@ -1,5 +1,6 @@
 #include "game/ui/motion/SpineAnimations.h"
 
+#include "engine/base/Text.h"
 #include "engine/time/Clock.h"
 #include "game/core/EventDispatcher.h"
 
@@ -42,8 +43,11 @@ void PlayYummy::PlayAnim() {
     float scale;
   } words[] = {{"good", 1}, {"tasty", 1}, {"yummy", 0.8f}};
   const auto& word = words[Random::Range(0, 3)];
+  object().SetActive(true);
   ObjSkeleton->Play(word.name);
+  if (Text* label = ObjSkeleton->object().GetBelow<Text>()) label->SetTerm(Cat("Praise/", word.name));
   ObjSkeleton->object().scale = {word.scale, word.scale};
   ObjSmile->Play("smile");
+  StopTimers();
   After("HideObject", 2, [this] { object().SetActive(false); });
 }

@@ -48,7 +48,8 @@ class PlayAnimSpine : public Component {
   void OnDisabled() override { StopTimers(); }
 };
 
-// A word of praise and a smile.
+// A word of praise and a smile, which show for two seconds. The word is written into a label below its
+// skeleton.
 class PlayYummy : public Component {
  public:
   Ref<Skeleton> ObjSkeleton, ObjSmile;
