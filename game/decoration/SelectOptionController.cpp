@@ -81,10 +81,9 @@ void SelectOptionController::SetOption(int option) {
   PaintPages();
   ID_Option_Choose = {IDMission, option, false};
   const bool tried = std::exchange(checkTut, true);
-  if (TutorialManage::IsRunning()) {
-    for (const Ref<Button>& button : {btnClose, btnChoose}) button->object().SetActive(tried);
-    if (tried) EventDispatcher::instance.Dispatch(EventName::EventTutDecorate);
-  }
+  const bool taught = TutorialManage::IsRunning();
+  for (const Ref<Button>& button : {btnClose, btnChoose}) button->object().SetActive(tried || !taught);
+  if (tried && taught) EventDispatcher::instance.Dispatch(EventName::EventTutDecorate);
   EventDispatcher::instance.Dispatch(EventName::ChangeOptionItemDecorate, ID_Option_Choose);
 }
 

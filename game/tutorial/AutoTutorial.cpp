@@ -11,6 +11,7 @@
 #include "game/levelflow/GameLost.h"
 #include "game/levelflow/UIBoostInfo.h"
 #include "game/levelflow/UIGameplayManager.h"
+#include "game/tutorial/Hint.h"
 #include "game/tutorial/TutorialManage.h"
 
 COMPONENT(AutoTutorial, Component);
@@ -28,6 +29,15 @@ bool IsLevelCovered() {
 }
 
 float PatienceOf(const CustomerObject& customer) { return customer.StatusObj->TimeLest->timeTemp; }
+
+// The station itself where it has no such cup.
+Object& CupOf(const ItemClickBase& station, int cup) {
+  const size_t at = size_t(cup);
+  if (at < station.Lstclock.size() && station.Lstclock[at]->ObjProduct)
+    return station.Lstclock[at]->ObjProduct->object();
+  if (station._clock && at < station._clock->FriedFood.size()) return *station._clock->FriedFood[at];
+  return KitchenView::AreaOf(station);
+}
 }  // namespace
 
 void AutoTutorial::OnCreated() {
@@ -107,9 +117,9 @@ void AutoTutorial::showAutoTutorial() {
 void AutoTutorial::showFirstStep() {
   KitchenView view;
   const Worktop& top = view.Look();
-  Chef chef(top);
-  chef.worksAhead = chef.throwsAway = false;
-  if (const std::optional<Move> move = chef.Next({idFood})) return setHand(view.TargetOf(*move));
+  // The donut shop bakes ahead, also while its plates are full.
+  if (const std::optional<Move> move = HintFor(top, idFood, GameSetting::IDRestaurant != 1))
+    return setHand(view.TargetOf(*move), move->what == Move::ServePlace ? move->at : -1);
   // For a drink that is still being made there is no hint before the next tap; for a dish it asks again.
   showAT = std::ranges::any_of(top.cookers, [this](const Worktop::Cooker& cooker) {
     return cooker.kind == Worktop::Kind::Drinks &&
@@ -117,10 +127,11 @@ void AutoTutorial::showFirstStep() {
   });
 }
 
-void AutoTutorial::setHand(Component& target) {
+void AutoTutorial::setHand(Component& target, int idJuice) {
+  auto* station = dynamic_cast<ItemClickBase*>(&target);
   showAT = true;
-  hand = PutHand(KitchenView::AreaOf(target));
-  if (auto* station = dynamic_cast<ItemClickBase*>(&target)) itemclick = station;
+  hand = PutHand(station ? CupOf(*station, idJuice) : KitchenView::AreaOf(target));
+  if (station) itemclick = station;
 }
 
 // ---- The hand after a tap that did nothing ----
@@ -138,11 +149,8 @@ void AutoTutorial::SetHandEvent(int index, bool isStorage, int idJuice) {
   const ItemClickBase* station = Kitchen::Station(index);
   if (!plate && !station) return;
   showError = true;
-  const size_t cup = size_t(idJuice);
-  if (plate) handError = PutHand(KitchenView::AreaOf(*plate));
-  else if (isStorage && station->_clock && cup < station->_clock->FriedFood.size())
-    handError = PutHand(*station->_clock->FriedFood[cup]);
-  else handError = PutHand(KitchenView::AreaOf(*station));
+  handError =
+      PutHand(plate ? KitchenView::AreaOf(*plate) : CupOf(*station, isStorage || index == 0 ? idJuice : -1));
 }
 
 void AutoTutorial::Destroy() {

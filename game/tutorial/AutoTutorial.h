@@ -1,6 +1,6 @@
 #pragma once
 // The hand that shows an idle player what to tap next, and the one that shows what has to come first when a
-// tap did nothing. Neither blocks anything. The chef tells the first one the way, in any kitchen.
+// tap did nothing. Neither blocks anything. Both work in any kitchen.
 #include <vector>
 
 #include "engine/objects/Object.h"
@@ -45,7 +45,7 @@ class AutoTutorial : public Component {
   void findMinCus();
   void showAutoTutorial();
   void showFirstStep();
-  void setHand(Component& target);
+  void setHand(Component& target, int idJuice);  // on that cup of it; -1: on itself
   Object& PutHand(Object& on) const;
   void SetHandError(const Payload& error);
   void Destroy();

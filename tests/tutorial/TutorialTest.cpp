@@ -11,11 +11,13 @@
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
 #include "game/kitchen/KitchenView.h"
+#include "game/kitchen/StorageBase.h"
 #include "game/level/GameManage.h"
 #include "game/levelflow/ContinueOffer.h"
 #include "game/tutorial/AutoTutorial.h"
 #include "game/tutorial/BaseTutorial.h"
 #include "game/tutorial/FocusHelpers.h"
+#include "game/tutorial/Hint.h"
 #include "game/tutorial/MoreTutorialBase.h"
 #include "game/tutorial/TutorialManage.h"
 #include "tests/play/Level.h"
@@ -123,6 +125,39 @@ TEST_F(Tutorials, AStepGoesOnOnceAndOnlyATapSeatsCustomers) {
   EXPECT_EQ(GameManage::Instance->CountCusInit, 1);
 }
 
+// No script of the table needs these yet.
+TEST_F(Tutorials, AScriptCanCookHideServeJuiceAndUseABooster) {
+  using B = BaseTutorial;
+  Open(2, 1, [] {
+    GameSetting::Tutorial = {
+        {2,
+         {Step({.CusID = {1}, .PosTarget1 = int(PosTarget::POINT1), .numAction = B::TapAndWait}),
+          Step({.EnumTarget = 1, .PosTarget1 = int(PosTarget::PAN1), .numAction = B::Hide}),
+          Step({.numAction = B::TapFirst}), Step({.CusID = {2}, .numAction = B::GoOn}),
+          Step({.numAction = B::Boost4, .isFinish = 1})}}};
+    GameSetting::Tutorial[0].StepTutorialLevel[1].WaitNextStep = 2.5f;
+    DataManager::SetTutorial("Tutorial12", 0);
+  });
+  const BaseTutorial& script = Overlay().object().Need<BaseTutorial>();
+  Tap();
+  Tap();
+  EXPECT_EQ(std::pair(script.step, Cooking()), std::pair(0, 1));
+  Wait(0.5f);
+  Tap();
+  EXPECT_FALSE(Overlay().targetTutorial->panel->IsShown());
+  EXPECT_EQ(script.step, 1);
+  Wait(2.5f);
+  Tap();
+  EXPECT_TRUE(WaitFor([] { return GameSetting::Current_Dishes == 1; }));
+  Tap();
+  Wait(1);
+  const int owned = DataManager::m_DataCurrency.Boost4;
+  Tap();
+  EXPECT_TRUE(WaitFor([] { return GameSetting::Current_Dishes > 1; }));
+  EXPECT_EQ(DataManager::m_DataCurrency.Boost4, owned);
+  EXPECT_TRUE(IsFree());
+}
+
 TEST_F(Tutorials, ABrokenScriptLetsTheLevelGo) {
   const struct {
     const char* what;
@@ -169,6 +204,46 @@ TEST_F(Tutorials, TheOfferComesAlsoWhenItsTutorialFails) {
   Wait(0.2f);
   EXPECT_TRUE(IsFree());
   EXPECT_TRUE(NeedBuyCus::intance);
+}
+
+TEST_F(Tutorials, TheHintTakesTheShortestWayToADish) {
+  constexpr int none = -1, plate = 100, _ = Worktop::Nothing;
+  constexpr auto busy = Worktop::State::Cooking, done = Worktop::State::Ready, burnt = Worktop::State::Burnt;
+  const struct {
+    int level, dish;
+    std::vector<int> plates;           // of the first row
+    std::vector<Worktop::State> pans;  // of its pans
+    int target;                        // a station, or a plate
+  } cases[] = {{10, 5, {2, 5}, {done}, plate + 1},
+               {10, 5, {2, 3}, {done}, 9},
+               {10, 5, {_, 2}, {done}, 8},
+               {10, 6, {2, 3}, {}, 6},
+               {10, 6, {2, 4}, {}, 7},
+               {10, 4, {3}, {busy, done}, 2},
+               {10, 2, {}, {busy}, 5},
+               {10, 2, {3, 3, 3, 3}, {}, 5},
+               {10, 2, {}, {busy, busy, burnt, busy}, none},
+               {30, 5, {4, 3}, {}, 9},
+               {30, 5, {2, 4}, {}, 8},
+               {30, 4, {2}, {}, 9},
+               {30, 2, {3, 3, 3}, {}, none},
+               {30, 2, {3, 3, 3}, {busy, done}, 2},
+               {30, 9, {2}, {done}, 10},
+               {30, 10, {}, {}, 13},
+               {30, 99, {}, {}, none}};
+  for (int opened = 0; const auto& [level, dish, plates, pans, target] : cases) {
+    if (std::exchange(opened, level) != level)
+      Open(level, 1, [] { SetUpgrades(GameSetting::IDRestaurant, 3); }), Wait(2);
+    KitchenView view;
+    Worktop top = view.Look();
+    const auto fry = std::ranges::find(top.cookers, Worktop::Kind::Pans, &Worktop::Cooker::kind);
+    std::ranges::copy(plates, top.rows[0].plates.begin());
+    for (size_t at = 0; at < pans.size(); ++at) fry->places.at(at).state = pans[at];
+    const Component* wanted = Kitchen::Station(target);
+    if (target >= plate) wanted = Kitchen::Plate(target - plate);
+    const std::optional<Move> move = HintFor(top, dish, level > 10);
+    EXPECT_EQ(move ? &view.TargetOf(*move) : nullptr, wanted) << "dish " << dish << ", target " << target;
+  }
 }
 
 TEST_F(Tutorials, TheIdleHandLeadsToADishInEveryKitchen) {
