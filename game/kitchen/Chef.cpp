@@ -203,8 +203,8 @@ std::optional<Move> Chef::Start() const {
     const Worktop::Cooker& cooker = top_.cookers[index];
     if (!cooker.startable) continue;
     const Worktop::Step* step = StepFrom(index);
-    const bool ahead =
-        worksAhead && (step && Begins(*step) ? !HasStock(step->row) : cooker.kind == Kind::Cups);
+    // A portion more is kept on the way than is wanted.
+    const bool ahead = step && Begins(*step) ? !HasStock(step->row) : cooker.kind == Kind::Cups;
     const bool room = cooker.kind == Kind::Filler || FirstIn(cooker, State::Empty) >= 0;
     if (room && CountFood(cooker) < demand_[index] + ahead) return Move{Move::Start, index};
   }
@@ -231,7 +231,7 @@ std::optional<Move> Chef::Advance(bool spoiling) const {
 
 // Puts on the plates what all their dishes begin with.
 std::optional<Move> Chef::StockUp() const {
-  for (int index = 0; worksAhead && index < int(top_.steps.size()); ++index)
+  for (int index = 0; index < int(top_.steps.size()); ++index)
     if (const auto move = Begins(top_.steps[index]) ? Add(index) : std::nullopt) return move;
   return {};
 }

@@ -73,7 +73,6 @@ class Chef {
  public:
   explicit Chef(const Worktop& worktop);  // whose steps stay as they are while the rest changes
 
-  bool worksAhead = true;  // keeps a portion more on the way than is wanted
   bool throwsAway = true;
 
   // The most urgent dish comes first. Nothing: all there is to do is to wait.

@@ -71,6 +71,8 @@ void AutoTutorial::OnFrame() {
 Object& AutoTutorial::PutHand(Object& on) const {
   Object& copy = autoTutorial->Copy(&on);
   copy.SetLocalPos(on.Bounds().Center());
+  const float shrunk = on.ToWorld().Determinant() / GameManage::Instance->object().ToWorld().Determinant();
+  if (shrunk != 0) copy.scale = Vec2{1, 1} / std::sqrt(std::abs(shrunk));  // as large on a glass as on a pan
   copy.SetActive(true);
   return copy;
 }

@@ -13,9 +13,9 @@ class AutoTutorial : public Component {
  public:
   static inline Ref<AutoTutorial> Instance;
 
-  Ref<Object> autoTutorial;       // the template of both hands
-  std::vector<int> hinted{1, 2};  // restaurants that have both,
-  std::vector<int> helped{4, 8};  // and those that have only the second; in others it removes itself
+  Ref<Object> autoTutorial;  // the template of both hands
+  std::vector<int> hinted;   // restaurants that have both,
+  std::vector<int> helped;   // and those that have only the second; in others it removes itself
 
   float timeShowAT = 5;    // seconds until the hint
   bool showAT = false;     // it was given, with a hand or without

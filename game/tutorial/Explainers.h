@@ -54,12 +54,14 @@ class TutorialReplayPopup : public PopupBase {
   Ref<Button> btnClose;
   Ref<Image> BoxReward;  // shows them in turn
   Ref<Text> txtTut;
-  FIELDS(TutorialReplayPopup, Level, lstReward, btnClose, BoxReward, txtTut, ReShowSeLectLevel)
+  FIELDS(TutorialReplayPopup, Level, lstReward, btnClose, BoxReward, txtTut, ReShowSeLectLevel,
+         GetScaleRotionDefaul)
 
   NamePopups GetNamePopup() const override { return NamePopups::TutorialReplayPopup; }
   void Show() override;
   void Hide() override;
   void ReShowSeLectLevel();
+  void GetScaleRotionDefaul() {}
 
   void OnCreated() override;
   void OnStarted() override { Show(); }

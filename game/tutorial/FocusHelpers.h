@@ -33,9 +33,10 @@ class TransformTus1 : public Component {
  public:
   Ref<Object> GroupFocus, btnFocus;
   bool isCupCake = false;
-  FIELDS(TransformTus1, GroupFocus, btnFocus, isCupCake)
+  FIELDS(TransformTus1, GroupFocus, btnFocus, isCupCake, setFocusButton, setPositionTus)
 
   virtual void setFocusButton();
+  void setPositionTus() {}
   void OnEnabled() override { setFocusButton(); }
 };
 

@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/time/Clock.h"
+#include "game/app/LoadingNew.h"
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/levelflow/UIGameplayManager.h"
@@ -172,8 +173,10 @@ Sequence MoreTutorialBase::Expect(std::function<bool()> there, std::string what)
     if (Clock::Real() > end) Leave(Cat("it waited in vain for ", what));
 }
 
+// The cover of a new scene takes all taps until it has faded.
 Sequence MoreTutorialBase::Await(PosTarget target) {
-  return Expect([target] { return TutorialTargets::IsInView(target); }, NameOf(target));
+  return Expect([target] { return TutorialTargets::IsInView(target) && !Object::FindAny<LoadingOut>(); },
+                NameOf(target));
 }
 
 Sequence MoreTutorialBase::Press(int number, UIFocusTypeCT kind, PosTarget target, float scale) {

@@ -8,6 +8,7 @@
 #include "game/levelflow/LevelScreen.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/TopBarMap.h"
+#include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/ObjectMap.h"
 #include "game/rewards/DailyTaskController.h"
 #include "game/shop/ItemShopBoost.h"
@@ -20,6 +21,8 @@ namespace {
 using Focus = UIFocusTypeCT;
 // At these levels the way to the screen is shown, too. At others the player has opened it.
 constexpr int kShopLevel = 13, kUpgradeLevel = 3;
+
+size_t CountPopups() { return UIMapHandle::Instance->canvas->AllBelow<PopupBase>(false).size(); }
 }  // namespace
 
 Sequence MoreTutorialBase::TutorialLevel11() {
@@ -173,6 +176,8 @@ Sequence MoreTutorialBase::DecoratePlace() {
   co_await LetPick(8);
   co_await Expect(chooserShows, "the looks of the item");
   co_await LetPick(9);
+  // Another tap on the item counts, too. It brings a new chooser, which hides this button.
+  if (chooserShows()) SelectOptionController::Instance->btnChoose->object().SetActive(true);
   co_await RealSeconds(0.3);
   co_await Press(10, Focus::Circle, PosTarget::btnChoose);
   SelectOptionController::Instance->ChooseOption();
@@ -181,13 +186,22 @@ Sequence MoreTutorialBase::DecoratePlace() {
   ButtonMap::Instance->BackMap();
 }
 
-// The player taps the real thing: a look in the chooser while that shows, else the item that was built.
+// The player taps the real thing: a look in the chooser while that shows, else the item that was built. All
+// else can be tapped, too, so the step makes way for a popup.
 Sequence MoreTutorialBase::LetPick(int number) {
+  const auto picked = [this, before = picks_] { return picks_ > before; };
   co_await RealSeconds(0.3);
-  Load(number);
-  Overlay().SetBlockInput(false, {});
-  if (!SelectOptionController::Instance)
-    Overlay().SetFocus(Focus::Circle, scaleCircel, PosTarget::FirstMission).SetHand(PosTarget::FirstMission);
-  co_await Until([this, before = picks_] { return picks_ > before; });
+  const auto covered = [usual = CountPopups()] { return CountPopups() > usual; };
+  while (!picked()) {
+    Load(number);
+    Overlay().SetBlockInput(false, {});
+    if (!SelectOptionController::Instance)
+      Overlay()
+          .SetFocus(Focus::Circle, scaleCircel, PosTarget::FirstMission)
+          .SetHand(PosTarget::FirstMission);
+    co_await Until([&] { return picked() || covered(); });
+    Overlay().OnClear();
+    co_await Until([&] { return picked() || !covered(); });
+  }
   Block();
 }

@@ -9,14 +9,16 @@ COMPONENT(PositionTarget, ItemTutorialBase);
 COMPONENT(FocusHole, Component);
 COMPONENT(TargetTutorial, ItemTutorialBase);
 COMPONENT(ConversationTutorial, ItemTutorialBase);
+COMPONENT(HandInView, Component);
 COMPONENT(AnimationTut, Component);
 COMPONENT(AnimationTutEvent, Component);
 
 namespace {
 constexpr float kDark = 0.75f;
-constexpr float kRim = 18;     // by which a rim lies outside of its panel
-constexpr float kMark = 26;    // of the bubble's height, for "tap to continue"
-constexpr float kAside = 210;  // from the middle: where a bubble goes that is in the way
+constexpr float kRim = 18;      // by which a rim lies outside of its panel
+constexpr float kMark = 26;     // of the bubble's height, for "tap to continue"
+constexpr float kAside = 210;   // from the middle: where a bubble goes that is in the way
+constexpr Vec2 kHand{85, 100};  // how far it reaches from the tip of its finger
 }  // namespace
 
 void ItemTutorialBase::OnTutorial(Action action) {
@@ -49,6 +51,14 @@ void PositionTarget::SetPositionTarget(PosTarget posTarget) {
   target = posTarget;
   if (const auto spot = TutorialTargets::Find(target))
     GroupFocus->SetLocalPos(Canvas::PointIn(object(), spot->point) + spot->shift);
+}
+
+void HandInView::OnLayout() {
+  const Vec2 tip = Screen::Bounds(object()).Center(),
+             reach = kHand * (Screen::Size().y / Camera::canvasHeight);
+  Vec2& scale = object().scale;
+  scale = {std::copysign(scale.x, Screen::Size().x - reach.x - tip.x),
+           std::copysign(scale.y, tip.y - reach.y)};
 }
 
 // ---- The dark ----

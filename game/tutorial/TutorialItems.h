@@ -76,6 +76,12 @@ class ConversationTutorial : public ItemTutorialBase {
   void KeepClearOf(const Object& other);  // goes to the other half of the screen when it would hide that
 };
 
+// Near the right or the lower edge of the screen a hand comes from the other side, so that it stays in view.
+class HandInView : public Component {
+ public:
+  void OnLayout() override;
+};
+
 // The cook waves, and then stands at ease.
 class AnimationTut : public Component {
  public:

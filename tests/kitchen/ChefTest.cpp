@@ -42,12 +42,11 @@ TEST(Chef, KnowsTheNextTap) {
   for (const auto& one : cases) EXPECT_EQ(Chef(one.top).Next(one.wanted), one.move) << one.what;
 }
 
-TEST(Chef, CanBeToldToCookAndThrowAwayNothingUnasked) {
+TEST(Chef, CooksAheadAndCanBeToldToThrowNothingAway) {
   const Worktop idle = Inn({Nothing}, Empty), blocked = Inn({3});
-  Chef eager(idle), modest(idle), thrifty(blocked);
-  modest.worksAhead = thrifty.throwsAway = false;
+  Chef eager(idle), thrifty(blocked);
+  thrifty.throwsAway = false;
   EXPECT_EQ(eager.Next({}), (Move{Move::Start, kMeatPan}));
-  EXPECT_FALSE(modest.Next({}));
   EXPECT_FALSE(thrifty.Next({1}));
 }
 }  // namespace

@@ -7,6 +7,7 @@
 #include "engine/time/Clock.h"
 #include "game/decoration/SelectOptionController.h"
 #include "game/tutorial/AutoTutorial.h"
+#include "game/tutorial/MoreTutorialBase.h"
 #include "game/tutorial/TutorialManage.h"
 
 namespace {
@@ -14,6 +15,7 @@ constexpr double kRead = 0.6, kLongest = 90;  // seconds
 
 std::string album;  // the name of the pictures that are taken of the steps; empty: none
 int pictures = 0;
+bool waited = false;  // in the last frame
 
 const Object* WhatToTap() {
   const TutorialManage* overlay = TutorialManage::Instance.Get();
@@ -24,6 +26,12 @@ const Object* WhatToTap() {
   const SelectOptionController* looks = SelectOptionController::Instance.Get();
   if (!looks || !overlay->isTutorial || overlay->panelBlock->IsShown()) return nullptr;
   return &(looks->Option == 1 ? looks->btnOption3 : looks->btnOption1)->object();
+}
+
+// A step that goes on by itself.
+bool IsWaiting() {
+  const TutorialManage* overlay = TutorialManage::Instance.Get();
+  return overlay && overlay->conversationTutorial->panel->IsShown() && !WhatToTap();
 }
 
 void TapOn(const Object& object) {
@@ -40,13 +48,13 @@ void Until(const std::function<bool()>& done, const std::function<void()>& step,
 }  // namespace
 
 void FollowHand() {
-  if (!WhatToTap()) return Scenario::Frame();
+  const bool waits = IsWaiting(), began = !std::exchange(waited, waits) && waits;
+  if (!WhatToTap() && !began) return Scenario::Frame();
   Scenario::Wait(kRead);
   const Object* target = WhatToTap();
-  if (!target) return;
-  if (!album.empty())
+  if (!album.empty() && (target || IsWaiting()))
     Scenario::Picture(Cat(album, pictures < 9 ? "_0" : "_", pictures + 1, ".png")), ++pictures;
-  TapOn(*target);
+  if (target) TapOn(*target);
 }
 
 // follow: waits for a tutorial, and does what it and those after it say. Also: follow until Popup.
@@ -60,6 +68,12 @@ static const bool follow = Scenario::Add("follow", [](const std::string& rest) {
 
 // album first: from now on each step that is followed gets a picture, first_01.png and so on.
 static const bool named = Scenario::Add("album", [](const std::string& rest) { album = rest, pictures = 0; });
+
+// lesson TutorialBoot4: starts it here and now.
+static const bool lesson = Scenario::Add("lesson", [](const std::string& rest) {
+  if (TypeMoreTutorial type; FromName(rest, type)) MoreTutorialBase::Start(type);
+  else throw std::runtime_error("there is no tutorial " + rest);
+});
 
 // hint: waits for the idle hand, and taps where it points.
 static const bool hint = Scenario::Add("hint", [](const std::string&) {

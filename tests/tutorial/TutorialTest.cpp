@@ -1,6 +1,8 @@
 // The overlay, and tutorials that meet each other or a broken table, in real levels.
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/app/Inspection.h"
 #include "engine/base/Text.h"
 #include "engine/controls/Taps.h"
@@ -9,6 +11,7 @@
 #include "engine/objects/Stage.h"
 #include "engine/storage/Files.h"
 #include "game/core/GameSetting.h"
+#include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/kitchen/KitchenView.h"
 #include "game/kitchen/StorageBase.h"
@@ -206,6 +209,26 @@ TEST_F(Tutorials, TheOfferComesAlsoWhenItsTutorialFails) {
   EXPECT_TRUE(NeedBuyCus::intance);
 }
 
+TEST_F(Tutorials, AllWordsFitTheBubbleInEveryLanguage) {
+  Open(1);
+  std::set<std::string> terms = {"Tus13", "Tus15", "Tus16"};
+  for (const StepTut& script : ConnectDB::Load<std::vector<StepTut>>("Tutorials"))
+    for (const StepTutorialLevel& step : script.StepTutorialLevel) terms.insert(step.keyI2);
+  for (const MyArray& lesson : ConnectDB::Load<std::vector<MyArray>>("MoreTutorialGP"))
+    for (const StepTutorial& step : lesson.StepTutorial) terms.insert(step.Text);
+  terms.erase("");
+  Overlay().SetConversation({}, "", 1, true);
+  Wait(3);
+  for (const std::string& language : Words::Languages()) {
+    Words::SetLanguage(language);
+    for (const std::string& term : terms) {
+      Overlay().SetConversation({}, Words::Get(term), 1, true);
+      EXPECT_EQ(Inspection::CutLabels(), "") << language << ": " << term;
+    }
+  }
+  Words::SetLanguage("English");
+}
+
 TEST_F(Tutorials, TheHintTakesTheShortestWayToADish) {
   constexpr int none = -1, plate = 100, _ = Worktop::Nothing;
   constexpr auto busy = Worktop::State::Cooking, done = Worktop::State::Ready, burnt = Worktop::State::Burnt;
@@ -261,6 +284,28 @@ TEST_F(Tutorials, TheIdleHandLeadsToADishInEveryKitchen) {
     }
     EXPECT_EQ(GameSetting::Current_Dishes, 1) << restaurant;
     GameSetting::Current_Dishes = 0;
+  }
+}
+
+// Each of them in an empty kitchen, up to the tap that would serve it.
+TEST_F(Tutorials, HintsLeadToEveryDishOfEveryKitchen) {
+  for (int restaurant = 1; restaurant <= 8; ++restaurant) {
+    EnterKitchen(restaurant);
+    const std::vector<Recipe> menu = Kitchen::Current().recipes;
+    EXPECT_GE(menu.size(), 6u);
+    for (const Recipe& recipe : menu) {
+      const int dish = recipe.dish;
+      EnterKitchen(restaurant);
+      Wait(2);
+      KitchenView view;
+      EXPECT_TRUE(WaitFor([&] {
+        const std::optional<Move> move = HintFor(view.Look(), dish, true);
+        if (move && view.Look().Offered(*move) == dish) return true;
+        if (move) Tap(Screen::Bounds(KitchenView::AreaOf(view.TargetOf(*move))).Center()), Wait(0.5f);
+        return false;
+      })) << "restaurant "
+          << restaurant << ", dish " << dish;
+    }
   }
 }
 

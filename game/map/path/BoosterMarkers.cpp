@@ -9,6 +9,7 @@
 
 namespace {
 constexpr int lives = 0, cupcake = 10, helpingHand = 26;
+constexpr float highNode = 60, lean = 65;  // above this height a marker leans aside, clear of the top bar
 
 struct Marker {
   Ref<Object> ObjectMap::* placed;
@@ -41,6 +42,7 @@ void Put(ObjectMap& map, const Marker& marker) {
   placed = Templates::Create("MapScreen/Marker", node);
   placed->SetName(Cat("Marker", marker.Level()));
   placed->SetLocalPos({0, 75});
+  if (node->pos.y > highNode) placed->turn.z = -lean, placed->Child(0).turn.z = lean;
   placed->Child(0).Need<Image>().SetSprite(Cat("reward_", marker.booster));
 }
 }  // namespace
