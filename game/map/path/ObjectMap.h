@@ -47,6 +47,7 @@ class ObjectMap : public Component {
   Landmark* GetLandmark(int number);      // null when its gate was passed
 
   void OnClickUpgrade(int restaurant);
+  void OnClickUpgradeRes1() { OnClickUpgrade(1); }
   void CheckUpgrade();
   void ClickBtnNextWorld();
   void ClickBtnPreviousWorld();
