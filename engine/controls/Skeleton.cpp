@@ -125,6 +125,14 @@ void Animator::Trigger(std::string_view name) {
   player_.Play(name, false, 1);
 }
 
+// A part that no animation fades keeps the alpha that its object was given.
+static bool Fades(const Rig& rig, size_t part) {
+  for (const Rig::Animation& animation : rig.animations)
+    for (const Rig::Track& track : animation.tracks)
+      if (size_t(track.part) == part && track.channel == Rig::Alpha) return true;
+  return false;
+}
+
 void Animator::OnFrame() {
   Ready();
   if (!player_.IsPlaying()) return;
@@ -138,6 +146,7 @@ void Animator::OnFrame() {
     object->pos = rest.pos + Vec2{v[Rig::X] - still[Rig::X], v[Rig::Y] - still[Rig::Y]};
     object->scale = rest.scale * Vec2{v[Rig::ScaleX], v[Rig::ScaleY]};
     object->turn.z = rest.turn.z + v[Rig::Turn] - still[Rig::Turn];
-    if (Graphic* graphic = object->Get<Graphic>()) graphic->color.a = v[Rig::Alpha];
+    Graphic* graphic = object->Get<Graphic>();
+    if (graphic && Fades(*player_.rig, i)) graphic->color.a = v[Rig::Alpha];
   }
 }

@@ -43,22 +43,30 @@ void UIController::OnShowUpgrade() {
 void ManageItemUpgrade::OnCreated() {
   EventDispatcher::instance.AddListener(EventName::PlaySoundOpenFood,
                                         {this, &ManageItemUpgrade::PlaySoundOpenFood});
+  FillPage(*GroupCook, true, LstItemTabCook);
+  FillPage(*GroupCarrot, false, LstItemTabCarrot);
+}
+
+// Two even rows, or one of large tiles; the tiles share the width of the page.
+void ManageItemUpgrade::FillPage(Object& page, bool cook, std::vector<Ref<ItemUpgradeBase>>& views) {
+  const int count = int(std::ranges::count(Items(), cook, &UpgradeItem::IsOnCookTab));
+  if (count == 0) return;
+  const bool oneRow = count <= 4;
+  if (oneRow) page.scale = {1.45f, 1.45f};
+  Grid& grid = page.Need<Grid>();
+  grid.columns = oneRow ? count : (count + 1) / 2;
+  grid.cell.x = page.Size().x / page.scale.x / float(grid.columns) - grid.gap.x;
+  Object& model = grid.cell.x >= wideTile->Size().x ? *wideTile : *tile;
   for (const UpgradeItem& item : Items()) {
-    Object& copy = tile->Copy((item.IsOnCookTab() ? GroupCook : GroupCarrot).Get());
+    if (item.IsOnCookTab() != cook) continue;
+    Object& copy = model.Copy(&page);
     copy.SetName(Cat("Item", item.id));
+    copy.SetSize(grid.cell);
     copy.SetActive(true);
     auto& view = copy.Need<ItemUpgradeBase>();
     view.id = item.id;
     view.OnLoadItemData();
-    (item.IsOnCookTab() ? LstItemTabCook : LstItemTabCarrot).push_back(view);
-  }
-  // Two even rows, or one of large tiles.
-  for (const Ref<Object>& page : {GroupCook, GroupCarrot}) {
-    const int count = int(page->ChildCount());
-    Grid& grid = page->Need<Grid>();
-    grid.columns = count > 4 ? (count + 1) / 2 : count;
-    if (grid.columns < 6) grid.gap.x = 36;
-    if (count <= 4) page->scale = {1.45f, 1.45f};
+    views.push_back(view);
   }
 }
 

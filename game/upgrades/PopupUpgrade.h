@@ -13,11 +13,12 @@ class ManageItemUpgrade : public Component {
  public:
   static inline Ref<ManageItemUpgrade> Instance;  // while it shows
 
-  Ref<Object> tile;  // the template
+  Ref<Object> tile, wideTile;  // the templates
   Ref<Object> GroupCook, GroupCarrot;
   std::vector<Ref<ItemUpgradeBase>> LstItemTabCook, LstItemTabCarrot;
   bool playSound = false;  // boxes that open together are heard once
-  FIELDS(ManageItemUpgrade, tile, GroupCook, GroupCarrot, LstItemTabCook, LstItemTabCarrot, playSound)
+  FIELDS(ManageItemUpgrade, tile, wideTile, GroupCook, GroupCarrot, LstItemTabCook, LstItemTabCarrot,
+         playSound)
 
   ItemUpgradeBase* Find(int id) const;
   void PlaySoundOpenFood();
@@ -25,6 +26,9 @@ class ManageItemUpgrade : public Component {
   void OnCreated() override;
   void OnEnabled() override { Instance = this; }
   void OnDisabled() override { Instance = nullptr; }
+
+ private:
+  void FillPage(Object& page, bool cook, std::vector<Ref<ItemUpgradeBase>>& views);
 };
 
 // The next step of an item.

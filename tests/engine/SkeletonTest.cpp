@@ -139,12 +139,14 @@ TEST_F(SkeletonTest, AnAnimatorMovesObjectsFromWhereTheyStand) {
   Object& stove = Object::Create("Stove");
   Object& lid = Object::Create("lid", &stove);
   lid.pos = {7, 100};
+  lid.Add<Image>().color.a = 0.25f;
   Animator& animator = stove.Add<Animator>();
   animator.data = "Pan";
   animator.Trigger("lv1_song");
   Play(1);
   EXPECT_NEAR(lid.pos.x, 7, 0.01f);
   EXPECT_NEAR(lid.pos.y, 140, 0.1f);
+  EXPECT_EQ(lid.Need<Image>().color.a, 0.25f);
   Play(1.2f);
   EXPECT_NEAR(lid.pos.y, 100, 0.01f);
 }
