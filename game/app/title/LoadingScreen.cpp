@@ -73,8 +73,11 @@ int DishOfTheDiner(int level) {
 void RandomFoodLoading::OnStarted() {
   if (GameSetting::IDRestaurant == 2) rand = DishOfTheCafe(GameData::OnGetLevel());
   if (GameSetting::IDRestaurant == 4) rand = DishOfTheDiner(GameData::OnGetLevel());
-  ListFoodRandom.at(size_t(rand))->SetActive(true);
-  icon->SetSprite(ListIconFood.at(size_t(rand)));
+  // Where a restaurant's dish 0 stands in the lists; the diner begins with its dish 2.
+  constexpr int first[] = {0, 0, 1, 6, 5, 14, 15, 16, 17};
+  const size_t dish = size_t(first[std::clamp(GameSetting::IDRestaurant, 0, 8)] + rand);
+  ListFoodRandom.at(dish)->SetActive(true);
+  icon->SetSprite(ListIconFood.at(dish));
   icon->SetNativeSize();
 }
 

@@ -38,7 +38,8 @@ class LoadingAnimation : public Component {
   void OnFrame() override;
 };
 
-// A dish and what it is made of. In restaurants 2 and 4 it is drawn from those that the player has reached.
+// A dish of the current restaurant and what it is made of. In restaurants 2 and 4 it is drawn from those that
+// the player has reached.
 class RandomFoodLoading : public Component {
  public:
   std::vector<Ref<Object>> ListFoodRandom;  // the ingredients, by dish
