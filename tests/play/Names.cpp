@@ -31,10 +31,18 @@ struct ServerTime {
   FIELDS(ServerTime, GetStableServerTime, GetStableLocalTime, SyncServerTime)
 };
 
+struct Achieved {
+  static int Score(int achievement) {
+    return DataManager::GetDataAchievement().GetScoreAchiment(achievement);
+  }
+  FIELDS(Achieved, Score)
+};
+
 #define CURRENCY(Type, name) visit(#name, &DataManager::GetDataCurrency().name);
 
 const bool shared[] = {
     Share("TimeUtils", [](TypeInfo& type) { ServerTime::VisitFields(FieldLister{type}); }),
+    Share("Achieved", [](TypeInfo& type) { Achieved::VisitFields(FieldLister{type}); }),
     Share("DataCurrency",
           [](TypeInfo& type) {
             FieldLister visit{type};
