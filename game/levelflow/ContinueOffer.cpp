@@ -89,7 +89,6 @@ void ContinueOffer::OnUseBoost() {
   if (kind.achievement) DataManager::GetDataAchievement().AddScoreAchiment(kind.achievement, 1);
   GameSetting::UseBoost(kind.booster);
   ++kind.taken;
-  MyFirebaseTracking::UserBoost();
   MyFirebaseTracking::UseBoost(kind.booster);
   if (kind.booster != 7)
     GameSetting::OnLogEvent(Cat("Use_Boost_", kind.booster, "_v", GameSetting::strVersion),
@@ -98,6 +97,7 @@ void ContinueOffer::OnUseBoost() {
 }
 
 void ContinueOffer::Resume(bool forVideo) {
+  MyFirebaseTracking::UserBoost();
   GetKind().isNeeded = false;
   GameSetting::UnPauseGame();
   GoOn(forVideo);

@@ -74,7 +74,6 @@ void LevelScreen::OnEnabled() {
   ShowInfoHardLevel();
   StartWobbles();
   ShowContent();
-  ShowInfoSSP();
   UpdateUIHardLevel();
   itTime->SetActive(
       ConnectDB::CheckShowItTimeToUp(GameSetting::IDRestaurant, GameSetting::Num_Levels, _levelStage));
@@ -96,6 +95,7 @@ void LevelScreen::ShowContent() {
   if (!GameSetting::IsBonusLevel) ShowLabel(isLevelExtra);
   objProgress->SetActive(!isLevelExtra);
   objExtraJob->SetActive(isLevelExtra);
+  ShowInfoSSP();
   PanelRight->SetActive(true);
   object().SetLocalPos({});
   Tween::Scale(*PanelRight, 1, 0.2f).RealTime();
@@ -234,7 +234,7 @@ void LevelScreen::ShowInfoSSP() {
   if (GameSetting::ShowTagSelectLevel != 2 || marks.HasEnded()) return;
 
   DataKey::DataSeasonPassKey::change_key =
-      Cat(GameSetting::IDWorldMap, "_", GameSetting::Num_Levels, GameSetting::isPlayLevelExtra ? 4 : Stage());
+      Cat(GameSetting::IDWorldMap, "_", GameSetting::Num_Levels, isLevelExtra ? 4 : Stage());
   const bool first = marks.SSP_FIRST_PLAY_LEVEL == "OK", second = marks.SSP_SECOND_PLAYER_LEVEL == "OK",
              lost = marks.SSP_LOSE_FIRST == "OK";
   SSPGroup->SetActive((!first || !second) && GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP);

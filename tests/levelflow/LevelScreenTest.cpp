@@ -103,6 +103,13 @@ TEST_F(LevelScreenTest, PromisesThePointsThatAWinBrings) {
     EXPECT_EQ(popup.SSPGroup->IsActive(), points > 0) << first << lost << second;
     if (points) EXPECT_EQ(popup.txtSSpoint->Shown(), Cat("+", points)) << first << lost << second;
   }
+  LevelScreen& job = Open();
+  job.isLevelExtra = true;
+  job.ShowContent();
+  EXPECT_EQ(job.txtSSpoint->Shown(), Cat("+", base)) << "an extra job has plays of its own";
+  job.isLevelExtra = false;
+
+  DataKey::DataSeasonPassKey::change_key = "1_150";
   marks.SSP_SECOND_PLAYER_LEVEL = "";
   marks.SSP_TIME_START = GameSetting::ConvertTimeToString(DateTime::UtcNow().AddDays(-30));
   EXPECT_FALSE(Open().SSPGroup->IsActive()) << "the season is over";
