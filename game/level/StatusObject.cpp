@@ -15,7 +15,7 @@
 COMPONENT(StatusObject, Component);
 
 namespace {
-constexpr float kSlot = 58, kMargin = 20, kSmallest = 96;  // heights of the board
+constexpr float kSlot = 58, kMargin = 24, kSmallest = 96;  // heights of the board
 
 // How dishes look in an order: a sprite each, or a template that is put together as in the kitchen.
 struct BubbleDish {

@@ -34,6 +34,7 @@ void GameWin::SetShowInfos() {
   btnTaptpContinue->object().SetActive(false);
   btnAdsX2Coin->object().SetActive(ActivebtnAdsX2Coin());
   GameSetting::ChangeUICoin(*imgCoins);
+  GameSetting::ChangeUICoin(imgCoinfly->FindDeep("Icon")->Need<Image>());
   bool any = false;
   for (size_t row = 0; row < Items.size(); ++row) {
     const bool shown = row == Coins || Amount(row) > 0;

@@ -33,6 +33,7 @@ void LevelFailed::OnEnabled() {
 }
 
 void LevelFailed::SetUpdateUI() {
+  GameSetting::ChangeUICoin(*imgCoin);
   txtCoin->SetText(Cat(GameSetting::Current_Coins));
   txtCoin->object().SetActive(GameSetting::Type_Level != 1);  // else they are the goal
   if (GameSetting::ShowGoal(*imgGoal1)) {

@@ -12,14 +12,14 @@ class LevelFailed : public PopupBase {
   Ref<Button> btnUpgrade;
   Ref<Image> imgBG, imgHeader, imgBlack;
   Ref<Text> txtLevel, txtCoin;
-  Ref<Image> imgGoal1;
+  Ref<Image> imgCoin, imgGoal1;
   Ref<Text> txtCurrent;       // what was reached,
   Ref<TextStyle> txtGoal1;    // of what
   Ref<Object> objGoal3;       // the condition:
   Ref<Image> imgGoal2, objX;  // its picture, and whether it was kept
   Ref<Skeleton> AnimMC;
-  FIELDS(LevelFailed, btnUpgrade, imgBG, imgHeader, imgBlack, txtLevel, txtCoin, imgGoal1, txtCurrent,
-         txtGoal1, objGoal3, imgGoal2, objX, AnimMC, Retry, BackMap, OnShowUpgradeRes, Close)
+  FIELDS(LevelFailed, btnUpgrade, imgBG, imgHeader, imgBlack, txtLevel, txtCoin, imgCoin, imgGoal1,
+         txtCurrent, txtGoal1, objGoal3, imgGoal2, objX, AnimMC, Retry, BackMap, OnShowUpgradeRes, Close)
 
   void Retry();
   void BackMap();
