@@ -38,7 +38,7 @@ void UIGameplayManager::InitRestaurant() {
 // All stations have to be in reach, also on a laptop's screen and in a window that somebody makes smaller.
 void UIGameplayManager::FitRestaurant() {
   const int id = GameSetting::IDRestaurant;
-  const float tablet = id >= 3 && id <= 5 ? 0.75f : 0.8f, needed = id == 1 ? 1250 : 1333;
+  const float tablet = id >= 3 && id <= 5 ? 0.75f : 0.8f, needed = id == 1 ? 1280 : 1333;
   const float scale = std::min(GameSetting::isSceneIPAD ? tablet : 1, Camera::Width() / needed);
   _parent->scale = {scale, scale};
 }
