@@ -184,7 +184,9 @@ Json Leave(ServerCall& call) {
       call.sql.Row("SELECT account FROM members WHERE team = ? AND NOT pending ORDER BY account < ?, since",
                    team, Accounts::firstRealId);
   if (heir.IsNull()) return Dissolve(call, team), Json::Object();
-  call.sql.Run("UPDATE teams SET owner_id = ? WHERE id = ? AND owner_id = ?", heir["account"], team, account);
+  if (call.sql.Run("UPDATE teams SET owner_id = ? WHERE id = ? AND owner_id = ?", heir["account"], team,
+                   account))
+    Push::ToAccount(call, heir["account"].Int(), "team_edit_result");  // whose chat may be closed
   Chat::Announce(call, team, account, Chat::Left);
   return Json::Object();
 }

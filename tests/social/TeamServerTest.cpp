@@ -153,6 +153,7 @@ TEST_F(TeamServer, AnOwnerAnswersEditsAndHandsOver) {
   EXPECT_EQ(ben.heard["team_edit"].size(), 1);
   ana.Status("team_leave");
   EXPECT_EQ(ben.Team()["owner_id"], ben.id);
+  EXPECT_EQ(ben.heard["team_edit"].size(), 2);
   eve.Join(ben.team);
   ben.Status("team_leave");
   EXPECT_EQ(eve.heard["team_reject_request_join"].size(), 1);

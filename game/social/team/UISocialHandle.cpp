@@ -85,13 +85,16 @@ void UISocialHandle::StateUI() {
 }
 
 void UISocialHandle::OnTeamLoaded(bool isMember) {
-  const bool staysOpen = std::exchange(isEditTeam, false) && teamJoined;
+  // A login from the friends' tab loads the team, too.
+  const bool staysOpen = (std::exchange(isEditTeam, false) || idUI == Friends) && teamJoined;
   if (!isMember) {
     _aboutTeam->ShowButtons();
     if (!teamJoined || DataLoginUtils::SyncTeamId != 0) return;
     teamJoined = false;
     StateUI();
-  } else if (!staysOpen) {
+  } else if (staysOpen) {
+    SetAvata(DataManager::m_DataSocial.teamName, DataManager::m_DataSocial.avatarTeamId);
+  } else {
     teamJoined = true;
     StateUI();
     if (uiFindTeam->IsActive()) Close(*uiFindTeam);

@@ -96,7 +96,7 @@ class UISocialHandle : public PopupBase {
   void OnStarted() override;
 
  private:
-  enum Tab { Create, Chat };
+  enum Tab { Create, Chat, Join, Members, Rankings, Friends };
 
   void ShowTab(int id);
   void ShowRanking(bool global);
