@@ -10,9 +10,9 @@
 #include "game/decoration/DecorateCamera.h"
 #include "game/decoration/DecorateController.h"
 #include "game/map/hub/TopBarMap.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/services/AllAdsController.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/effects/EffectController.h"
 #include "game/ui/motion/Placing.h"
 #include "game/ui/popups/UIController.h"
@@ -39,13 +39,13 @@ void MissionComplete::OnEnabled() {
   if (!instance) instance = this;
   txtCongratulation->SetText(Cat(Words::Get("Congrat"), "!"));
   objContent->SetActive(true);
-  if (UIMapHandle::Instance && TopBarMap::Instance) EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   GameSetting::setAlphaBlack(*imgBlack);
 }
 
 void MissionComplete::OnClickCloseButton() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
-  if (UIMapHandle::Instance) EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
   Hide();
 }
 

@@ -15,6 +15,7 @@
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -45,7 +46,7 @@ std::vector<Reward> RewardMSB(const MissionBigData& row) {
 
 // Before the rewards are granted, so that the counters have something to count.
 void ShowCounters(bool boosters) {
-  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   MiniTopbar::Open(true, true, boosters, true);
 }
 

@@ -14,6 +14,7 @@
 #include "game/services/MyFirebaseTracking.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/motion/Motion.h"
 #include "game/ui/popups/UIController.h"
 
@@ -28,7 +29,7 @@ constexpr int lowItems[] = {18, 19, 25, 34, 35};  // of the garden: they lie whe
 void SelectOptionController::OnCreated() {
   if (!Instance) Instance = this;
   EventDispatcher& events = EventDispatcher::instance;
-  events.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   events.AddListener(EventName::ShowBupbleGemoption, {this, &SelectOptionController::SetactiveBupblGem});
   SetDefaulOption();
   UserinteractRewardAds.Clear();
@@ -46,7 +47,7 @@ void SelectOptionController::Hide() {
   PopupBase::Hide();
   DecorateController::Instance->UpdateItemDecorate();
   AudioManage::Play(&AudioManage::PlayButtonClose);
-  EventDispatcher::instance.Dispatch(EventName::ShowNavi);  // with the cards that the player really has
+  MapBars::Show();  // with the cards that the player really has
 }
 
 void SelectOptionController::Setpos() {

@@ -12,6 +12,7 @@
 #include "game/map/path/ManageLevel.h"
 #include "game/rewards/achievementNotice.h"
 #include "game/tutorial/MoreTutorialBase.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/effects/EffectController.h"
 #include "game/ui/popups/UIController.h"
 
@@ -55,7 +56,7 @@ void LevelScreen::ResetData() {
 }
 
 void LevelScreen::OnEnabled() {
-  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   instance = this;
   onClickPlay = false;
   _levelStage = std::min(Stage() + 1, 3);

@@ -15,6 +15,7 @@
 #include "game/services/MyFirebaseTracking.h"
 #include "game/shop/FirstPurchaseController.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/popups/UIController.h"
 
 namespace {
@@ -73,7 +74,7 @@ bool LevelScreen::playgamelv() {
   if (UIMapHandle::Instance) UIMapHandle::Instance->SetPosMap();
   GameSetting::isPlayLevelExtra = isLevelExtra;
   LoadingNew::Instance->LoadingData(GameConstan::id_MainScene);
-  EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
   return true;
 }
 
@@ -87,8 +88,7 @@ Sequence LevelScreen::CloseBehindCover() {
 void LevelScreen::clickButtonClose() {
   if (auto& steps = ManageLevel::UserinteractSelectLevel; ManageLevel::Instance && steps.size() == 1)
     steps.push_back("clickButtonClose");
-  if (TopBarMap::Instance && !TopBarMap::Instance->Showing)
-    EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  if (TopBarMap::Instance && !TopBarMap::Instance->Showing) MapBars::Show();
   AudioManage::Play(&AudioManage::PlayLvClose);
   GameSetting::IsBonusLevel = false;
   Closed();
@@ -106,8 +106,7 @@ void LevelScreen::Closed() {
 }
 
 void LevelScreen::HideObject() {
-  if (GameSetting::STATUSGAME == STATUSGAME::SceneMap)
-    EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  if (GameSetting::STATUSGAME == STATUSGAME::SceneMap) MapBars::Show();
   object().SetActive(false);
 }
 
@@ -179,7 +178,6 @@ void LevelScreen::ShowInfoGoal2() {
 void LevelScreen::OnclickBtnTutBonusLevel() {
   AudioManage::Play(&AudioManage::PlayButtonNormalClick);
   HideWhenUpgrade();
-  if (GameSetting::STATUSGAME == STATUSGAME::SceneMap)
-    EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  if (GameSetting::STATUSGAME == STATUSGAME::SceneMap) MapBars::Hide();
   UIController::Instance->InitPopupTutBonusLevel();
 }

@@ -8,6 +8,7 @@
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
 COMPONENT(UIPopupLoginFB, UIPopup);
@@ -37,7 +38,7 @@ void UIPopupLoginFB::ShowPopup(std::function<void()>) { MiniTopbar::Open(false, 
 void UIPopupLoginFB::HidePopup() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
   MiniTopbar::Close();
-  if (!LevelScreen::instance && TopBarMap::Instance) EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  if (!LevelScreen::instance && TopBarMap::Instance) MapBars::Show();
   Hide();
 }
 

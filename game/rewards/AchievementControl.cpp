@@ -7,6 +7,7 @@
 #include "game/rewards/Achievement.h"
 #include "game/rewards/Presents.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/rewards/BoxReward2020.h"
 
 COMPONENT(AchievementControl, PopupBase);
@@ -37,7 +38,7 @@ void AchievementControl::ClosedPopup() {
       map->CheckDataAchie();
       map->CheckShowAchievement();
     }
-    EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+    MapBars::Show();
   }
   Hide();
 }

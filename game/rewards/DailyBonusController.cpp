@@ -8,6 +8,7 @@
 #include "game/map/hub/UIMapHandle.h"
 #include "game/rewards/Presents.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/rewards/BoxReward2020.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
@@ -63,7 +64,7 @@ void DailyBonusController::ShowMinitopbar(int day) { Presents::OpenCounters(Rewa
 void DailyBonusController::Show() {
   PopupBase::Show();
   GameSetting::setAlphaBlack(*imgBlack);
-  if (UIMapHandle::Instance) EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
 }
 
 void DailyBonusController::OnclickBtnClaim() {

@@ -10,6 +10,7 @@
 #include "game/rewards/TaskDay.h"
 #include "game/shop/PackLabels.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/motion/LoopAnimations.h"
 #include "game/ui/motion/ShowAndHide.h"
 #include "game/ui/rewards/BoxReward2020.h"
@@ -47,7 +48,7 @@ void DailyTaskController::ClosedPopup() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
   if (showsGems_) MiniTopbar::Close();
   if (UIMapHandle::Instance) UIMapHandle::Instance->CheckShowAchievement();
-  EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
   Hide();
 }
 

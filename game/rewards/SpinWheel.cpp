@@ -13,6 +13,7 @@
 #include "game/services/AllAdsController.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/motion/LoopAnimations.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -63,7 +64,7 @@ void SpinWheel::OnEnabled() {
     const Reward prize = SpinPrize::Of(slot);
     txtSpin.at(size_t(slot))->SetText(Cat(prize.type == REWARD_TYPE::HeartIntiny ? 1 : prize.amount));
   }
-  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   GameSetting::setAlphaBlack(*imgBlack);
 }
 
@@ -71,7 +72,7 @@ void SpinWheel::Close() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
   MiniTopbar::Close();
   Hide();
-  EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
 }
 
 Object* SpinWheel::CounterOf(REWARD_TYPE type) {

@@ -1,11 +1,11 @@
 #include "game/rewards/ThankUpdateVersion.h"
 
 #include "engine/device/Device.h"
-#include "game/core/EventDispatcher.h"
 #include "game/core/GameConstan.h"
 #include "game/data/DataManager.h"
 #include "game/rewards/Presents.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
 COMPONENT(ThankUpdateVersion, PopupBase);
@@ -25,7 +25,7 @@ void ThankUpdateVersion::OnCreated() {
 
 void ThankUpdateVersion::OnEnabled() {
   Instance = this;
-  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   MiniTopbar::Open(false, false, false, true);
   const std::string own = "What new/Content_" + Device::version;
   Content->SetTerm(Words::Has(own) ? own : "What new/Content_Defauft");

@@ -8,6 +8,7 @@
 #include "game/rewards/AchievementControl.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(achievementNotice, PopupBase);
@@ -47,7 +48,7 @@ Sequence achievementNotice::AutoDestroy() {
 void achievementNotice::ClickButton() {
   AudioManage::Play(&AudioManage::PlayButtonClick);
   if (!AchievementControl::intance) UIController::Instance->InitPopupUIAchievements();
-  if (UIMapHandle::Instance) EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   Hide();
 }
 

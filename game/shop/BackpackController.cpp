@@ -1,8 +1,8 @@
 #include "game/shop/BackpackController.h"
 
-#include "game/map/hub/UIMapHandle.h"
 #include "game/shop/ItemShopBoost.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 
 COMPONENT(itemBackpack, Component);
 COMPONENT(BackpackController, PopupBase);
@@ -38,13 +38,11 @@ void BackpackController::OnCreated() {
   objEmpty->SetActive(lstClone.empty());
 }
 
-void BackpackController::OnEnabled() {
-  if (UIMapHandle::Instance) EventDispatcher::instance.Dispatch(EventName::HideNavi);
-}
+void BackpackController::OnEnabled() { MapBars::Hide(); }
 
 void BackpackController::Hide() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
-  if (UIMapHandle::Instance) EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
   PopupBase::Hide();
 }
 

@@ -11,6 +11,7 @@
 #include "game/shop/ItemShopBoost.h"
 #include "game/shop/PackLabels.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/UIUtils.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/Counters.h"
@@ -166,7 +167,7 @@ void ExchanceCoinShop::OnCreated() {
   UpdateUI();
   EventDispatcher::instance.AddListener(EventName::BuyExchanceShop,
                                         {this, &ExchanceCoinShop::CountCurrentCoin});
-  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   MiniTopbar::Open(true, false, false, true);
   Every("CountTimeExChange", 1, 1, [this] { CountTimeExChange(); });
   CountTimeExChange();
@@ -211,6 +212,6 @@ void ExchanceCoinShop::Hide() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
   PopupBase::Hide();
   MiniTopbar::Close();
-  EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
   if (UIMapHandle::Instance) UIMapHandle::Instance->RefreshShowPopup();
 }

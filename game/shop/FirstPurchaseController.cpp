@@ -12,6 +12,7 @@
 #include "game/services/MyFirebaseTracking.h"
 #include "game/shop/ShopController.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/effects/EffectController.h"
 #include "game/ui/popups/ShrinkAway.h"
 #include "game/ui/popups/UIController.h"
@@ -92,7 +93,7 @@ void FirstPurchaseController::InitItem() {
 }
 
 void FirstPurchaseController::OnEnabled() {
-  if (UIMapHandle::Instance) ShowNavi(false);
+  MapBars::Hide();
   RenCode();
   UpdateAction_UI();
 }
@@ -121,7 +122,7 @@ void FirstPurchaseController::UpdateAction_UI() {
   txtGo->SetTerm(term + (stage == 1 ? "_Btn_Go" : "_Btn_Claim"));
   imgArrow->SetActive(stage == 1);
   if (stage < 3) return;
-  ShowNavi(false);
+  MapBars::Hide();
   OpenCounters(std::ranges::count(Rows(), int(REWARD_TYPE::Coins), &FirstPurchaseData::Type) > 0, true);
 }
 
@@ -198,7 +199,7 @@ void FirstPurchaseController::Hide() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
   Run(AnimHidePopup());
   CloseCounters();
-  ShowNavi(true);
+  MapBars::Show();
   if (UIMapHandle::Instance) UIMapHandle::Instance->InitAutoShowPopup();
 }
 

@@ -7,6 +7,7 @@
 #include "game/rewards/achievementNotice.h"
 #include "game/shop/IAPControler.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 
 COMPONENT(HelperPack, Offer);
 
@@ -29,7 +30,7 @@ void HelperPack::OnEnabled() {
 }
 
 void HelperPack::ShowHelperPack() {
-  if (UIMapHandle::Instance) ShowNavi(false);
+  MapBars::Hide();
   BG->SetActive(true);
   OpenCounters(false);
 }

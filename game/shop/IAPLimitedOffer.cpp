@@ -10,6 +10,7 @@
 #include "game/shop/ShopController.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 
 COMPONENT(IAPLimitedOffer, Offer);
 
@@ -35,13 +36,13 @@ void IAPLimitedOffer::OnEnabled() {
   SetBoost();
   RefreshData();
   Every("OnCountDownOffer", 1, 1, [this] { OnCountDownOffer(); });
-  ShowNavi(false);
+  MapBars::Hide();
 }
 
 void IAPLimitedOffer::OnDisabled() {
   instance = nullptr;
   StopTimers();
-  if (!ShopController::Instance) ShowNavi(true);
+  if (!ShopController::Instance) MapBars::Show();
 }
 
 void IAPLimitedOffer::ShowStarterPack() {

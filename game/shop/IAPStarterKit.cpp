@@ -6,6 +6,7 @@
 #include "game/map/hub/UIMapHandle.h"
 #include "game/shop/IAPControler.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 
 COMPONENT(StaterKitItem, Component);
 COMPONENT(IAPStarterKit, Offer);
@@ -57,7 +58,7 @@ void IAPStarterKit::OnEnabled() {
 }
 
 void IAPStarterKit::OnShow() {
-  if (UIMapHandle::Instance) ShowNavi(false);
+  MapBars::Hide();
   OpenCounters(false);
 }
 
@@ -103,7 +104,7 @@ void IAPStarterKit::Close() {
 
 void IAPStarterKit::OnHide() {
   CloseCounters();
-  ShowNavi(true);
+  MapBars::Show();
   if (UIMapHandle* map = UIMapHandle::Instance.Get(); map && !map->isShowAchie) {
     map->CheckDataAchie();
     map->CheckShowAchievement();

@@ -29,10 +29,6 @@ void Offer::CloseCounters(bool ShowTopbarMap) {
 
 void Offer::FadeInBlack() { GameSetting::setAlphaBlack(*imgBlack); }
 
-void Offer::ShowNavi(bool shown) {
-  EventDispatcher::instance.Dispatch(shown ? EventName::ShowNavi : EventName::HideNavi);
-}
-
 void OfferButton::OnStarted() {
   if (GameSetting::STATUSGAME != STATUSGAME::SceneMap || GameData::OnGetLevel(1) < level)
     object().SetActive(false);

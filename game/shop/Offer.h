@@ -17,7 +17,6 @@ class Offer : public PopupBase {
   void OpenCounters(bool coins, bool lives = false);
   void CloseCounters(bool ShowTopbarMap = true);
   void FadeInBlack();
-  static void ShowNavi(bool shown);  // the map's bars
 
   template <class Seller>
   void Bind(const Ref<Button>& button, void (Seller::*tap)()) {

@@ -11,6 +11,7 @@
 #include "game/shop/AddScorePiggy.h"
 #include "game/shop/IAPControler.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/effects/EffectController.h"
 #include "game/ui/popups/UIController.h"
 
@@ -54,7 +55,7 @@ void PiggyBankManage::OnEnabled() {
 
 void PiggyBankManage::ShowPopup() {
   OpenCounters(false);
-  ShowNavi(false);
+  MapBars::Hide();
 }
 
 void PiggyBankManage::UpdateUI() {
@@ -101,7 +102,7 @@ void PiggyBankManage::ClickBtnClose() {
 
 void PiggyBankManage::HideObject() {
   CloseCounters();
-  ShowNavi(true);
+  MapBars::Show();
   Hide();
 }
 

@@ -4,6 +4,7 @@
 #include "game/map/hub/UIMapHandle.h"
 #include "game/shop/ShopController.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/popups/EFPopupBtn.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -12,8 +13,7 @@ COMPONENT(ShopAI, PopupBase);
 
 void ShopAI::OnCreated() {
   objBG->SetActive(false);
-  if (GameSetting::STATUSGAME == STATUSGAME::SceneDecorate)
-    EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  if (GameSetting::STATUSGAME == STATUSGAME::SceneDecorate) MapBars::Hide();
 }
 
 void ShopAI::OnEnabled() {

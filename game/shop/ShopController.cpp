@@ -10,6 +10,7 @@
 #include "game/shop/ItemShopBoost.h"
 #include "game/shop/PackLabels.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/UIUtils.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -62,7 +63,7 @@ void ShopController::OnEnabled() {
 }
 
 void ShopController::ShowShopPopup() {
-  if (GameSetting::STATUSGAME != STATUSGAME::SceneGamePlay) Raise(EventName::HideNavi);
+  if (GameSetting::STATUSGAME != STATUSGAME::SceneGamePlay) MapBars::Hide();
   imgBlack->SetActive(true);
   MiniTopbar::Open(true, true, true, false);
 }
@@ -141,7 +142,7 @@ void ShopController::OnClickBtnBoost() {
 
 void ShopController::HideShop() {
   MiniTopbar::Close();
-  if (UIMapHandle::Instance && !LiesOverPopup()) Raise(EventName::ShowNavi);
+  if (UIMapHandle::Instance && !LiesOverPopup()) MapBars::Show();
   tabGem->SetActive(false);
   tabBoost->SetActive(false);
   BlurUpgrade(true);

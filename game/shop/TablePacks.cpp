@@ -7,6 +7,7 @@
 #include "game/shop/IAPControler.h"
 #include "game/shop/ShopController.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 
 COMPONENT(TablePack, Offer);
 COMPONENT(IAPBase, TablePack);
@@ -104,7 +105,7 @@ void FeaturePackController::OnEnabled() {
   if (!ShopController::Instance) {
     OpenCounters(true, true);
     FadeInBlack();
-    ShowNavi(false);
+    MapBars::Hide();
   }
   LoadDataAndUI();
 }
@@ -176,7 +177,7 @@ void FeaturePackController::buyIAPs() {
 void FeaturePackController::Close() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
   CloseCounters();
-  ShowNavi(true);
+  MapBars::Show();
   Hide();
   if (UIMapHandle::Instance) UIMapHandle::Instance->RefreshShowPopup();
 }

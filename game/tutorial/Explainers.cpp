@@ -3,9 +3,9 @@
 #include "engine/draw/Camera.h"
 #include "game/core/GameSetting.h"
 #include "game/levelflow/LevelScreen.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 
 COMPONENT(RoundExplainer, PopupBase);
 COMPONENT(Tutkey, RoundExplainer);
@@ -18,7 +18,7 @@ COMPONENT(TutBonusLevel, PopupBase);
 void RoundExplainer::OnEnabled() {
   GameSetting::setAlphaBlack(ImgBlack->object(), 0.8f);
   Settext();
-  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   Run(AnimLevel());
   Run(animationText(txtlevel, {15, -85}, 0));
   Run(animationText(txtkey, {50, -160}, 0.233f));
@@ -66,7 +66,7 @@ void RoundExplainer::ScaleAndFadeTatTy() {
 
 void RoundExplainer::Hiden() {
   AudioManage::Play(&AudioManage::PlayLvClose);
-  EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
   Hide();
 }
 
@@ -121,6 +121,6 @@ void TutorialReplayPopup::ReShowSeLectLevel() {
 void TutBonusLevel::ClickBtnClose() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
   Hide();
-  if (UIMapHandle::Instance) EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
   if (LevelScreen::instance) LevelScreen::instance->ShowContent();
 }

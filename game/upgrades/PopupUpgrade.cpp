@@ -11,6 +11,7 @@
 #include "game/map/path/ObjectMap.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/popups/ShrinkAway.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -110,7 +111,7 @@ void PopupUpgrade::OnEnabled() {
 
 void PopupUpgrade::OnStarted() {
   // Only now: the level's popup, which closes after it has opened this one, brings the map's bars back.
-  if (UIMapHandle::Instance && !isClosePopup) EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  if (UIMapHandle::Instance && !isClosePopup) MapBars::Hide();
   Taps::manyFingers = false;
   InitObjectUpgrade();
 }
@@ -211,7 +212,7 @@ void PopupUpgrade::HidePopup(bool isShowTopbar) {
   if (UIMapHandle* map = UIMapHandle::Instance.Get()) {
     if (ObjectMap::Instance) ObjectMap::Instance->CheckUpgrade();
     map->CheckShowAchievement();
-    if (!isShowTopbar && !LevelScreen::instance) EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+    if (!isShowTopbar && !LevelScreen::instance) MapBars::Show();
     if (GameSetting::STATUSGAME == STATUSGAME::SceneMap && !InitFromIconMap) map->ReshowLevelSceen();
   }
   Hide();

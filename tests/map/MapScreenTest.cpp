@@ -13,6 +13,7 @@
 #include "game/map/hub/TopBarMap.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/ManageLevel.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/popups/UIController.h"
 #include "tests/play/Map.h"
 #include "tests/play/Taught.h"
@@ -56,10 +57,10 @@ TEST_F(MapScreenTest, ButtonsAndCountersLeaveForAPopupAndComeBackToTheirPlaces) 
   Object& lower = *Object::FindAny("Lower");
   const Vec2 place = lower.pos, bar = TopBarMap::Instance->object().LocalPos();
   for (int i = 0; i < 2; ++i) {
-    EventDispatcher::instance.Dispatch(EventName::HideNavi);
+    MapBars::Hide();
     Pass(i == 0 ? 1 : 0.1);  // the second time the way back begins before the end
     EXPECT_FALSE(TopBarMap::Instance->Showing || ButtonMap::Instance->Showing);
-    EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+    MapBars::Show();
     Pass(1);
     EXPECT_LT(Distance(lower.pos, place), 0.01f);
     EXPECT_LT(Distance(TopBarMap::Instance->object().LocalPos(), bar), 0.01f);

@@ -5,6 +5,7 @@
 #include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/labels/Countdown.h"
 #include "game/ui/motion/LoopAnimations.h"
 #include "game/ui/popups/UIController.h"
@@ -34,7 +35,7 @@ void FoodFestController::OnEnabled() {
 
 void FoodFestController::Close() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
-  EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
   MiniTopbar::Close();
   PopupBase::Hide();
 }
@@ -46,7 +47,7 @@ void FoodFestController::SettimeEndFoodFest() {
 
 void FoodFestController::OpenMiniTopBar() {
   if (!UIMapHandle::Instance) return;
-  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   MiniTopbar::Open(true, true, true, true);
 }
 

@@ -9,6 +9,7 @@
 #include "game/tutorial/MoreTutorialBase.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/labels/Countdown.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -64,7 +65,7 @@ void SeasonPassControl::OnCreated() {
 
 void SeasonPassControl::OnEnabled() {
   DataManager::dataModel.dataSeasonPass.Begin();
-  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   MiniTopbar::Open(true, true, false, true);
   ShowPath(false);
   isShownotice = PlayingPurchaseSSP = false;

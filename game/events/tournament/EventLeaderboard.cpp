@@ -7,6 +7,7 @@
 #include "game/map/path/ManageLevel.h"
 #include "game/net/APIServerManager.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/labels/Countdown.h"
 #include "game/ui/motion/LoopAnimations.h"
 #include "game/ui/popups/UIController.h"
@@ -120,7 +121,7 @@ void EventLeaderboard::OnCreated() {
 }
 
 void EventLeaderboard::OnEnabled() {
-  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   MiniTopbar::Open(true, true, false, true);
   Tween::Spin(BGLoadding->Child(0), -360, 10).SetEase(Ease::Linear).Loop(100);
   Init();
@@ -131,7 +132,7 @@ void EventLeaderboard::Hide() {
   if (!object().IsShown()) return;
   AudioManage::Play(&AudioManage::PlayButtonClose);
   MiniTopbar::Close();
-  EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
   EventDispatcher::instance.Dispatch(EventName::CloseEventLevelPlay);
   ClosePreview();
   PopupBase::Hide();

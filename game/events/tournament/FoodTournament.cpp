@@ -10,6 +10,7 @@
 #include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/labels/Countdown.h"
 #include "game/ui/popups/UIController.h"
 
@@ -30,7 +31,7 @@ void FoodTournament::OnCreated() {
 
 void FoodTournament::OnEnabled() {
   GameSetting::setAlphaBlack(*imageBlack);
-  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   Tournament::Join();
 }
 
@@ -51,7 +52,7 @@ void FoodTournament::ClosePopup() {
 }
 
 void FoodTournament::Leave() {
-  EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
   Tournament::OpenNextLevel();
   object().Destroy();
 }
@@ -113,7 +114,7 @@ void EventLevelPlay::playgamelv() {
     GameSetting::CheckLoadBundleRes(GameSetting::IDRestaurant);
   }
   LoadingNew::Instance->LoadingData(GameConstan::id_MainScene);
-  EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
 }
 
 // ---- How it is played ----

@@ -16,6 +16,7 @@
 #include "game/social/GameSocketManager.h"
 #include "game/social/SocialDataManager.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/labels/TipText.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/RewardFlight.h"
@@ -177,7 +178,7 @@ void ButtonMap::ClickBtnSpin() {
 void ButtonMap::ClickButton() {
   AudioManage::Play(&AudioManage::PlayButtonClick);
   UIController::Instance->InitPopupUIAchievements();
-  if (UIMapHandle::Instance) Raise(EventName::HideNavi);
+  MapBars::Hide();
 }
 
 void ButtonMap::ClickExChange() {
@@ -192,7 +193,7 @@ void ButtonMap::ClickBtnStarterKit() {
 void ButtonMap::ClickBtnDailyTask() {
   AudioManage::Play(&AudioManage::PlayButtonClick);
   if (isClick || IsDownloading()) return;
-  if (UIMapHandle::Instance) Raise(EventName::HideNavi);
+  MapBars::Hide();
   UIController::Instance->InitDailyTask();
 }
 

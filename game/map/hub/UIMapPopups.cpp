@@ -13,6 +13,7 @@
 #include "game/rewards/DailyTaskController.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/labels/TipText.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -43,7 +44,7 @@ void UIMapHandle::ShowPopupFriends() { AudioManage::Play(&AudioManage::PlayButto
 void UIMapHandle::ClickConnectFB() {
   AudioManage::Play(&AudioManage::PlayButtonClick);
   if (std::exchange(GameSetting::isClickShowPopupFB, true)) return;
-  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   ShowPopupFB();
 }
 

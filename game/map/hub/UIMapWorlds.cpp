@@ -11,6 +11,7 @@
 #include "game/map/path/ManageLevel.h"
 #include "game/map/path/ObjectMap.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/popups/UIController.h"
 
 namespace {
@@ -78,7 +79,7 @@ void UIMapHandle::OnShowPopupWorldMap() {
   DataWorldmap& world = DataManager::GetDataWorld(GameSetting::IDWorldMap);
   if (world.RewardWorld == 0 && world.TotalKeys >= GameSetting::maxLevelWorld)
     return UIController::Instance->InitPopupUnlockNewWorld();
-  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   UIController::Instance->InitPopupWorldMap();
 }
 

@@ -6,6 +6,7 @@
 #include "game/core/GameSetting.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 
 COMPONENT(WorldMap, PopupBase);
 
@@ -117,6 +118,6 @@ void WorldMap::OnclickBtnClose() {
 }
 
 void WorldMap::Hide() {
-  EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
   PopupBase::Hide();
 }

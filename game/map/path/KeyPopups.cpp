@@ -8,6 +8,7 @@
 #include "game/map/path/ManageLevel.h"
 #include "game/rewards/achievementNotice.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 
 COMPONENT(KeyPopup, PopupBase);
 COMPONENT(FindKey, KeyPopup);
@@ -76,8 +77,7 @@ void PopupNojob::OnEnabled() {
 }
 
 void PopupNojob::clickButtonClose() {
-  if (TopBarMap::Instance && !TopBarMap::Instance->Showing)
-    EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  if (TopBarMap::Instance && !TopBarMap::Instance->Showing) MapBars::Show();
   AudioManage::Play(&AudioManage::PlayLvClose);
   GameSetting::IsBonusLevel = false;
   Hide();

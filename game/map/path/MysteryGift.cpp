@@ -12,6 +12,7 @@
 #include "game/services/AllAdsController.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/rewards/MiniTopbar.h"
 #include "game/ui/rewards/RewardFlight.h"
 
@@ -30,7 +31,7 @@ void MysteryGift::OnCreated() {
   GameSetting::setAlphaBlack(imgBlack->object());
   btnClose->onClick.Add(*this, [this] { Hide(); });
   InitItemMystery();
-  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   MiniTopbar::Open(true, true, false, true);
 }
 
@@ -68,7 +69,7 @@ Sequence MysteryGift::DelayHide() {
 void MysteryGift::OnDestroyed() {
   GameSetting::checkClaimMysteryGift = false;
   MiniTopbar::Close();
-  EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
   if (GameSetting::idLevelEffectGroup && UIMapHandle::Instance)
     UIMapHandle::Instance->EffectUnlock(GameSetting::idLevelEffectGroup);
   if (FreeClaim) {

@@ -13,6 +13,7 @@
 #include "game/social/FacebookManager.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/labels/TipText.h"
 #include "game/ui/popups/UIController.h"
 
@@ -45,13 +46,13 @@ void SettingControler::OnEnabled() {
   btnRestore->SetActive(false);
   btnRate->SetActive(!Preferences::Has("Rate"));
   ShowAccount();
-  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
 }
 
 void SettingControler::ClosedPopup() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
   Hide();
-  EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
 }
 
 // ---- Switches ----

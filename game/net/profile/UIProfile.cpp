@@ -7,6 +7,7 @@
 #include "game/social/team/TeamForms.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
+#include "game/ui/MapBars.h"
 
 COMPONENT(UIProfile, PopupBase);
 COMPONENT(SelectAvata, Component);
@@ -53,7 +54,7 @@ void UIProfile::ChangeProfile() {
 void UIProfile::ConnectFB() {
   Click();
   if (!GameConstan::HasInternet()) return UIMapHandle::Instance->OnInitUINoInternet(false);
-  EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   UIMapHandle::Instance->ShowPopupFB();
 }
 

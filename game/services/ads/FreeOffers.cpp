@@ -14,6 +14,7 @@
 #include "game/services/MyFirebaseTracking.h"
 #include "game/social/ManagerHeart.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/popups/ShrinkAway.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -191,7 +192,7 @@ void PopupHeart::SetEventButton() {
 void PopupHeart::OnEnabled() {
   ConnectDB::LoadFreeBoostAdsData(7);
   if (UIMapHandle::Instance) {
-    EventDispatcher::instance.Dispatch(EventName::HideNavi);
+    MapBars::Hide();
     MiniTopbar::Open(false, true, false, true);
   }
   GameSetting::setAlphaBlack(*imgBlack);
@@ -252,7 +253,7 @@ void PopupHeart::OnclickBtnClose() {
 }
 
 void PopupHeart::Hide() {
-  EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
   MiniTopbar::Close();
   PopupBase::Hide();
 }

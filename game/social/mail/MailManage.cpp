@@ -8,6 +8,7 @@
 #include "game/social/chat/SocialMail.h"
 #include "game/social/team/UISocialHandle.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/UIUtils.h"
 
 COMPONENT(EmailItem, Component);
@@ -65,7 +66,7 @@ void MailManage::OnEnabled() {
   if (!instance) instance = this;
   GameSetting::setAlphaBlack(*imgBlack, 1);
   if (DeviceTypeChecker::GetDeviceType() == ENUM_Device_Type::Tablet) ParentTablet->scale = {0.9f, 0.9f};
-  if (UIMapHandle::Instance) EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
   ClearListMail();
   GameSetting::InitLoadAds(5);
 }
@@ -101,7 +102,7 @@ void MailManage::OnClickCloseButton() {
 void MailManage::Hide() {
   PopupBase::Hide();
   if (!UIMapHandle::Instance) return;
-  EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
   UIMapHandle::Instance->CheckEmail();
 }
 

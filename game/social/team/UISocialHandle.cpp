@@ -6,12 +6,12 @@
 #include "game/core/GameSetting.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/social/FacebookManager.h"
 #include "game/social/SocialScreen.h"
 #include "game/social/team/AboutTeam.h"
 #include "game/social/team/TeamForms.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
@@ -22,7 +22,7 @@ void UISocialHandle::OnEnabled() {
   GameSetting::setAlphaBlack(*imgBlack, 1);
   teamJoined = DataLoginUtils::SyncTeamId != 0;
   StateUI();
-  if (UIMapHandle::Instance) EventDispatcher::instance.Dispatch(EventName::HideNavi);
+  MapBars::Hide();
 }
 
 void UISocialHandle::OnStarted() {
@@ -40,7 +40,7 @@ void UISocialHandle::OnStarted() {
 void UISocialHandle::OnClickCloseButton() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
   object().Destroy();
-  if (UIMapHandle::Instance) EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  MapBars::Show();
 }
 
 void SocialMain::OnEnabled() {

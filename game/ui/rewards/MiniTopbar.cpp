@@ -5,6 +5,7 @@
 #include "game/core/GameSetting.h"
 #include "game/core/GameSupportUI.h"
 #include "game/data/DataManager.h"
+#include "game/ui/MapBars.h"
 #include "game/ui/motion/Motion.h"
 #include "game/ui/popups/UIController.h"
 
@@ -102,7 +103,7 @@ void MiniTopbar::onHide(bool ShowTopbarMap) {
   if (!show || !needed_.empty()) return;
   show = false;
   tweenHide_ = Tween::MoveY(object(), hiddenY, 0.4f).RealTime();
-  if (ShowTopbarMap && MayShowMapButtons()) EventDispatcher::instance.Dispatch(EventName::ShowNavi);
+  if (ShowTopbarMap && MayShowMapButtons()) MapBars::Show();
   if (GameSetting::STATUSGAME == STATUSGAME::SceneDecorate) object().Destroy();
 }
 
