@@ -8,6 +8,7 @@ void DataController::OnEnabled() {
   NotificationCenter& center = *NotificationCenter::Instance();
   center.AddObserver(*this, "OnChoiceAProgressDevice");
   center.AddObserver(*this, "DetectInfoAfterLogin");
+  Preferences::Delete("isUpdateAvailable");  // a notice of an update is put off for one run only
 }
 
 void DataController::OnDisabled() {

@@ -114,6 +114,12 @@ TEST_F(StartTest, TheLanguageEventTellsWhetherItIsEnglish) {
   EXPECT_EQ(listener.heard, "English other ");
 }
 
+TEST_F(StartTest, AnUpdateThatWasPutOffIsOfferedAgainInTheNextRun) {
+  Preferences::SetText("isUpdateAvailable", "ok");
+  Scenes::ShowNow("DownloadData");
+  EXPECT_FALSE(Preferences::Has("isUpdateAvailable"));
+}
+
 TEST_F(StartTest, ChangesThatTheLastRunDidNotSendAreFoundAtOnce) {
   Preferences::SetInt("UNSENT_CHANGES", 1);
   Zestoria().start();
