@@ -58,6 +58,7 @@ TEST_F(MapScreenTest, ButtonsAndCountersLeaveForAPopupAndComeBackToTheirPlaces) 
   const Vec2 place = lower.pos, bar = TopBarMap::Instance->object().LocalPos();
   for (int i = 0; i < 2; ++i) {
     MapBars::Hide();
+    MapBars::Hide();         // by a button, and by the popup that it opens
     Pass(i == 0 ? 1 : 0.1);  // the second time the way back begins before the end
     EXPECT_FALSE(TopBarMap::Instance->Showing || ButtonMap::Instance->Showing);
     MapBars::Show();

@@ -117,6 +117,7 @@ void TopBarMap::SetCurrentCoinGemBoost(int numCoin, int numGem, int numHeart, in
 
 void TopBarMap::HideTopBar() {
   Showing = false;
+  tween1_.Kill();
   tween1_ = Tween::MoveLocal(object(), {object().LocalPos().x, hiddenY}, 0.5f);
 }
 
