@@ -127,7 +127,11 @@ void UserDataLogin::GetReward() {
 
 Sequence UserDataLogin::SendUserDataClaim(int event_id) {
   if (event_id <= 0 || !GameConstan::HasInternet()) co_return EndClaim();
-  co_await Until([] { return !UIController::IsOpen("ThankUpdateVersion") && !BoxReward2020::Instance; });
+  // An offer may have opened while the server was asked.
+  co_await Until([] {
+    return !BoxReward2020::Instance &&
+           std::ranges::none_of(UIController::Instance->_parent->Children(), &Object::IsActive);
+  });
   APISetUserClaimEvent request;
   request.AddField("event_id", event_id);
   Server().SendPostAPI(
