@@ -1,6 +1,7 @@
 // What the popup shows. Its buttons are in LevelScreenButtons.cpp.
 #include "game/levelflow/LevelScreen.h"
 
+#include "engine/draw/Screen.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
@@ -198,7 +199,9 @@ Sequence LevelScreen::animkeyCard(Ref<Object> mark, bool isKey) {
     co_await Seconds(0.4);
     Tween::Scale(*mark, 0.85f, 0.1f);
     co_await Seconds(0.1);
-    if (EffectController::Instance)
+    // Effects lie in front of all popups, also of one that covers this board.
+    const auto hits = Screen::At(Screen::Bounds(*mark).Center());
+    if (EffectController::Instance && !hits.empty() && hits[0]->object().IsBelow(object()))
       EffectController::Instance->RunEffectTransForm(
           mark->WorldPos(), isKey ? EffectName::EffectKeyOutline : EffectName::EffectCardOutline);
     float start = 0;
