@@ -275,7 +275,7 @@ TEST_F(Services, BubblesFindAFreePlaceAtEveryLevelOfBothWorlds) {
       bubbles.InitAdsButton();
       for (const Ref<Object>& bubble : {bubbles.cloneAdsButton1, bubbles.cloneAdsButton2})
         EXPECT_TRUE(bubbles.CheckPositionAdsButton(bubble->pos.x, bubble->pos.y)) << world << " " << level;
-      EXPECT_GE(std::abs(bubbles.cloneAdsButton1->pos.x - bubbles.cloneAdsButton2->pos.x), 150) << level;
+      EXPECT_GE(std::abs(bubbles.cloneAdsButton1->pos.x - bubbles.cloneAdsButton2->pos.x), 230) << level;
     }
   }
 }

@@ -17,8 +17,8 @@ COMPONENT(ManageAdsButtonMap, Component);
 
 namespace {
 constexpr int mostDraws = 200;
-constexpr float reach = 200;                  // of a drifting bubble, sideways
-constexpr float skyLow = 228, skyHigh = 250;  // between the highest levels and the top bar
+constexpr float leash = 60, reach = leash + 55;  // sideways: of a drifting bubble's middle, and of its edge
+constexpr float skyLow = 228, skyHigh = 250;     // between the highest levels and the top bar
 
 Vec2 PlaceOf(const Object& object) { return object.Convert({}, *ManageLevel::Instance->objLvBg); }
 Vec2 PlaceOfLevel(int level) {
@@ -92,7 +92,7 @@ void ManageAdsButtonMap::InitAdsButton() {
   cloneAdsButton1 = Release(true, first);
   cloneAdsButton2 =
       Release(DrawGems(),
-              SetPositionAdsButton([first](Vec2 place) { return !IsNear(place, first, 150, -150, 150); }));
+              SetPositionAdsButton([first](Vec2 place) { return std::abs(place.x - first.x) >= 2 * reach; }));
 }
 
 // The last video of the day has its bubble already.
@@ -112,7 +112,8 @@ Object& ManageAdsButtonMap::Release(bool gems, Vec2 place) {
   bubble.SetActive(true);
   AnimFly& drift = bubble.Need<AnimFly>();
   drift.SetPosRanDom();
-  for (Vec2& point : drift.posrandom) point.y = std::clamp(point.y, skyLow, skyHigh);
+  for (Vec2& point : drift.posrandom)
+    point = {std::clamp(point.x, place.x - leash, place.x + leash), std::clamp(point.y, skyLow, skyHigh)};
   drift.Anim();
   lstClonebtnAds.push_back(bubble);
   return bubble;
@@ -148,6 +149,13 @@ bool ManageAdsButtonMap::CheckPositionAdsButton(float posX, float posY) const {
   if (posX < PlaceOfLevel(1).x || posX > PlaceOfLevel(levels).x) return false;
   for (const Ref<Object>& object : keepClear)
     if (object && std::abs(posX - PlaceOf(*object).x) < object->Size().x / 2 + reach) return false;
+
+  // Where the path climbs into the sky, and where the cook stands.
+  for (int level = 1; level <= levels; ++level) {
+    const Vec2 at = PlaceOfLevel(level);
+    const float top = at.y + (level == GameSetting::LevelFindKey ? 130 : 46);
+    if (std::abs(posX - at.x) < reach + 46 && top > skyLow - 55) return false;
+  }
 
   // Above the last two levels keys and cards are picked up.
   const int newest = GameData::OnGetLevel();
