@@ -82,7 +82,9 @@ void UIPopupLoginFB::ShowRewards(bool shown) {
 }
 
 void LoginButton::OnFrame() {
-  if (!GameSetting::OpenLoginFb || DataLoginUtils::SyncLoginType == 1) object().SetActive(false);
+  if (!GameSetting::OpenLoginFb || DataLoginUtils::SyncLoginType == 1 ||
+      GameSetting::STATUSGAME != STATUSGAME::SceneMap)
+    object().SetActive(false);
 }
 
 // ---- The box ----

@@ -28,7 +28,7 @@ class ButtonMap : public Component, Counters {
   Ref<Object> imgIconStarterKit, imgIconFPE, imgBonusFPE;  // they wobble now and then
   // What leaves to the left, to the right and downwards when a popup opens.
   std::vector<Ref<Object>> groupbtnShowLeftToRight, GroupbtnShowRightToLeft, groupbtnShowDownToUp;
-  Ref<Object> lstbtnLeft;
+  Ref<Object> lstbtnLeft, lstbtnRight;  // the columns at the sides
   bool ShowLeaderBoard = false;
   bool Showing = false;                                  // they are in their places
   bool clickMenu = false;                                // the menu is open
@@ -41,9 +41,9 @@ class ButtonMap : public Component, Counters {
          txtTimeSSP, txtTimePiggy, txtGemPiggy, txtNumMail, txtTimeFoodfest, txtGemAdsButton, textSpine,
          objectNummail, objNoticeDailyTask, obNoticeSpin, objNoticeDeco, imgNoticebtnMenu, imgNoticeAchie,
          NoticeFF, imgLoggined, imgIconNoticeSSP, groupbtnShowLeftToRight, GroupbtnShowRightToLeft,
-         groupbtnShowDownToUp, lstbtnLeft, ShowLeaderBoard, Showing, clickMenu, isClick, ClickBtnLogin,
-         ClickBtnResort, ShowChooseDecorate, BackMap, ClickbtnMission, ClickExChange, clickBtnSocial,
-         ShowLstBtn, imgIconStarterKit, imgIconFPE, imgBonusFPE, ClickClaimDaylyBonus)
+         groupbtnShowDownToUp, lstbtnLeft, lstbtnRight, ShowLeaderBoard, Showing, clickMenu, isClick,
+         ClickBtnLogin, ClickBtnResort, ShowChooseDecorate, BackMap, ClickbtnMission, ClickExChange,
+         clickBtnSocial, ShowLstBtn, imgIconStarterKit, imgIconFPE, imgBonusFPE, ClickClaimDaylyBonus)
 
   // Taps.
   void ClickBtnMail();

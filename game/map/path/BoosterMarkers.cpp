@@ -9,7 +9,7 @@
 
 namespace {
 constexpr int lives = 0, cupcake = 10, helpingHand = 26;
-constexpr float highNode = 60, lean = 65;  // above this height a marker leans aside, clear of the top bar
+constexpr float highLevel = 100;  // above the middle of the screen
 
 struct Marker {
   Ref<Object> ObjectMap::* placed;
@@ -41,8 +41,10 @@ void Put(ObjectMap& map, const Marker& marker) {
   if (!node) return;
   placed = Templates::Create("MapScreen/Marker", node);
   placed->SetName(Cat("Marker", marker.Level()));
-  placed->SetLocalPos({0, 75});
-  if (node->pos.y > highNode) placed->turn.z = -lean, placed->Child(0).turn.z = lean;
+  // It hangs below a level on which the cook stands, or which lies close to the counters.
+  const bool hangs = marker.Level() == GameSetting::LevelFindKey || node->pos.y > highLevel;
+  placed->SetLocalPos({0, hangs ? -95.f : 75.f});
+  if (hangs) placed->turn.z = placed->Child(0).turn.z = 180;
   placed->Child(0).Need<Image>().SetSprite(Cat("reward_", marker.booster));
 }
 }  // namespace

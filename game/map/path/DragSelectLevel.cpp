@@ -52,7 +52,7 @@ void DragSelectLevel::SetUILevel() {
   returninvi = idLevel == current;
   if (returninvi) InitStarAnim("Blue", true);
   if (isGate) SetIcon("Lock2");  // the player stands behind it
-  txtLevel->object().SetActive((reached || returninvi) && !isGate && !isHidden);  // a lock has no room for it
+  txtLevel->object().SetActive(!isHidden);
   if (isHidden) imgIcon->SetAlpha(0);  // nobody knows yet what comes there
   ShowStage(reached && !isGate);
   if (isLevelExtra) ChangeUILevelExtra();
