@@ -32,11 +32,13 @@ void EachShown(const std::function<void(T&)>& visit) {
 
 bool IsOnScreen(Vec2 point) { return Rect{{-1, -1}, Screen::Size() + Vec2{1, 1}}.Has(point); }
 
-// What scrolls, or lies in the world, passes the screen's edge by right.
+// What scrolls, slides, or lies in the world, passes the screen's edge by right.
 bool CrossesEdge(const Text& label) {
   const Writing& words = label.Written();
   const Object& object = label.object();
   if (object.GetAbove<ScrollView>() || object.GetAbove<Mask>() || !object.GetAbove<Canvas>()) return false;
+  for (const Object* part = &object; part; part = part->Parent())
+    if (Tween::IsOn(*part)) return false;
   const Affine place = Screen::ToScreen(label.object());
   const Vec2 middle = label.object().Bounds().Center();
   int inside = 0, outside = 0;

@@ -127,10 +127,10 @@ void UserDataLogin::GetReward() {
 
 Sequence UserDataLogin::SendUserDataClaim(int event_id) {
   if (event_id <= 0 || !GameConstan::HasInternet()) co_return EndClaim();
-  // An offer may have opened while the server was asked.
+  // A level's popup would lead away from the map before the prize is shown.
   co_await Until([] {
-    return !BoxReward2020::Instance &&
-           std::ranges::none_of(UIController::Instance->_parent->Children(), &Object::IsActive);
+    return !UIController::IsOpen("ThankUpdateVersion") && !UIController::IsOpen("LevelScreen") &&
+           !BoxReward2020::Instance;
   });
   APISetUserClaimEvent request;
   request.AddField("event_id", event_id);
@@ -154,6 +154,10 @@ Sequence UserDataLogin::SendUserDataClaim(int event_id) {
 }
 
 Sequence UserDataLogin::ShowReward(EventPrizes prizes) {
+  // An offer may have opened while the server was asked.
+  if (!prizes.Rewards.empty())
+    co_await Until(
+        [] { return std::ranges::none_of(UIController::Instance->_parent->Children(), &Object::IsActive); });
   co_await EventPrizes::CreateDataBoxReward(prizes,
                                             [] { UIController::Instance->InitFoodTournamentReward(); });
   EndClaim();
