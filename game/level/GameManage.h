@@ -70,6 +70,7 @@ class GameManage : public Component, public SeasonPlay {
   void InitNeedBuyTimer();
   void InitGameWin();
   void InitGameLose(int typelost);  // 1 goal missed, 2 burnt, 3 thrown away, 4 a customer left, 0 other
+  bool IsOver() const { return over_; }
   void StopCountTimes() { StopTimer("CountDownTimer"); }
   void ConditionBurn();     // points at a station where something burnt
   void TestButton(int ID);  // for tests: 1 wins, 2 loses

@@ -255,6 +255,7 @@ void TopBar::PauseGame() {
 // Whoever closes the game in the middle of a level has lost a life. So one is taken while the app is in the
 // background, and given back when it returns.
 void TopBar::OnAppPaused() {
+  if (GameManage::Instance && GameManage::Instance->IsOver()) return;
   const int lives = GameConstan::GetHeart();
   if (GameSetting::isTruHeart || GameSetting::isGamewin || GameSetting::isGameLose || lives < 1 ||
       GameSetting::CheckImmortalHeart())
