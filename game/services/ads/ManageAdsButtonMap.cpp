@@ -17,13 +17,21 @@ COMPONENT(ManageAdsButtonMap, Component);
 
 namespace {
 constexpr int mostDraws = 200;
-constexpr float leash = 60, reach = leash + 55;  // sideways: of a drifting bubble's middle, and of its edge
-constexpr float skyLow = 228, skyHigh = 250;     // between the highest levels and the top bar
+constexpr float radius = 55, levelRadius = 46;
+constexpr float leash = 60,
+                reach = leash + radius;       // sideways: of a drifting bubble's middle, and of its edge
+constexpr float skyLow = 228, skyHigh = 250;  // between the highest levels and the top bar
 
 Vec2 PlaceOf(const Object& object) { return object.Convert({}, *ManageLevel::Instance->objLvBg); }
 Vec2 PlaceOfLevel(int level) {
   const auto& nodes = ManageLevel::Instance->Drag_Level;
   return PlaceOf(nodes[size_t(std::clamp(level, 1, int(nodes.size())) - 1)]->object());
+}
+
+// Above its middle, with the cook or a gift on it.
+float HeightOfLevel(int level) {
+  const Object& node = ManageLevel::Instance->Node(level - 1)->object();
+  return level == GameSetting::LevelFindKey || node.Find(Cat("Marker", level)) ? 140 : levelRadius;
 }
 
 // Less than `aside` to the left or right of `at`, and between `low` and `high` above it.
@@ -150,11 +158,10 @@ bool ManageAdsButtonMap::CheckPositionAdsButton(float posX, float posY) const {
   for (const Ref<Object>& object : keepClear)
     if (object && std::abs(posX - PlaceOf(*object).x) < object->Size().x / 2 + reach) return false;
 
-  // Where the path climbs into the sky, and where the cook stands.
   for (int level = 1; level <= levels; ++level) {
     const Vec2 at = PlaceOfLevel(level);
-    const float top = at.y + (level == GameSetting::LevelFindKey ? 130 : 46);
-    if (std::abs(posX - at.x) < reach + 46 && top > skyLow - 55) return false;
+    if (std::abs(posX - at.x) < reach + levelRadius && at.y + HeightOfLevel(level) > skyLow - radius)
+      return false;
   }
 
   // Above the last two levels keys and cards are picked up.
