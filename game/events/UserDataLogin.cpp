@@ -73,10 +73,11 @@ Sequence UserDataLogin::LoadDataMailEvent() {
   if (ButtonMap::Instance) ButtonMap::Instance->SetActivebtnFoodFest();
 }
 
-// ---- The tournament, whose record is fetched once in a run ----
+// ---- The tournament, whose record is fetched once for as long as it shows ----
 
 Sequence UserDataLogin::GetdataEventTournament() {
   co_await Until([this] { return getTimeSeverDone; });
+  if (!GameSetting::CheckTimeClaimEvent()) GameSetting::EventInfo = {};  // a run can outlast it
   const bool isFinal = Tournament::IsFinal();
   if (GameSetting::EventInfo.id != 0 && GameSetting::EventInfo.status == 1) {
     if (GameConstan::HasInternet()) LoadRanking(isFinal);

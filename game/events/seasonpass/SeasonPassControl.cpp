@@ -88,6 +88,7 @@ void SeasonPassControl::OnEnabled() {
 void SeasonPassControl::Hide() {
   if (PlayingPurchaseSSP || !object().IsShown()) return;
   AudioManage::Play(&AudioManage::PlayButtonClose);
+  isUnlockNextLevel = false;  // who leaves before the cheers is not called back after every level
   object().SetActive(false);
   StopTimer("CountTime");
   ShowPath(true);

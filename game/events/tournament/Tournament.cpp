@@ -73,7 +73,7 @@ Tournament::News Tournament::TakeNews() {
   const EventTournamentInfo& info = GameSetting::EventInfo;
   const bool locked = GameData::OnGetLevel(1) < GameSetting::LevelOpenEvent && GameSetting::IDWorldMap == 1;
   if (locked || info.id == 0 || info.status != 1) return News::None;
-  if (IsFinal() && GameConstan::HasInternet()) return News::Board;
+  if (IsFinal() && GameSetting::CheckTimeClaimEvent() && GameConstan::HasInternet()) return News::Board;
   if (!GameSetting::isShowEvent || !GameSetting::CheckTimeEvent()) return News::None;
   if (GameSetting::CheckTimeEventFrom() && !HasJoined()) return News::Intro;
   if (HasScore() && GameSetting::ItemsLeaderB.empty()) return News::None;

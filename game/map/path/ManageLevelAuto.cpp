@@ -50,7 +50,9 @@ int ManageLevel::ChooseLevel() {
   if (achievementNotice::Showing || !isAutoShowLevel) return 0;
   if (played < GameSetting::GetKeyUnlock() - group && !isBreakLevelDifferentGroup) return 0;
 
-  if (std::exchange(isAutoFullStar, false))
+  // When a popup came first, levels of another group may have been played since.
+  if (std::exchange(isAutoFullStar, false) &&
+      GameSetting::CheckFullStarGroup(GameSetting::IDWorldMap, played - 1))
     return FirstWithoutStars((std::max(played, 1) - 1) / group * group + group + 1);
   const bool atGroup = (current - 1) % group == 0;
   if (!atGroup && !IsWorldDone() && GameSetting::Num_Levels != LevelCount(GameSetting::IDWorldMap))
