@@ -43,7 +43,7 @@ int RivalScore(EventWeek week, int rival, DateTime now) {
   const int place = (rival * 7 + week.id * 11) % EventWeek::rivals;
   const double part = std::clamp((now - week.Start()) / (week.EndOfPlay() - week.Start()), 0.0, 1.0);
   const double pace = 0.8 + 0.1 * ((rival * 3 + week.id) % 5);  // some start fast, some finish fast
-  return 90 - place * 2 + int(1500 * std::pow(0.87, place) * std::pow(part, pace));
+  return 90 - place * 2 + int(2400 * std::pow(0.87, place) * std::pow(part, pace));
 }
 
 // Highest first, and among equals the older account.
