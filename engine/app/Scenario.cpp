@@ -268,6 +268,13 @@ bool Scenario::Add(const std::string& word, Step step) {
   return Added().emplace(word, std::move(step)).second;
 }
 
+void Scenario::Do(const std::string& step) {
+  std::string rest = step;
+  const std::string word = Word(rest);
+  ::Do(word, rest, {});
+  FailOn(Inspection::MissingPictures());
+}
+
 void Scenario::Frame() {
   while (Unpacking::IsAnyRunning() && RealTime::now() < limit)
     std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -31,7 +31,8 @@ class Scenario {
   // A further step of the game's own. Throws when it fails; calls Frame to let time pass.
   using Step = std::function<void(const std::string& rest)>;
   static bool Add(const std::string& word, Step step);
-  static void Frame();  // 1/60 s of the game; throws when the limit on real time is over
+  static void Do(const std::string& step);  // as a line of the file
+  static void Frame();                      // 1/60 s of the game; throws when the limit on real time is over
   static void Wait(double seconds);
 
   static void TapAt(float x, float y);           // screen pixels

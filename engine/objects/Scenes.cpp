@@ -7,6 +7,7 @@
 #include "engine/objects/Stage.h"
 #include "engine/objects/Templates.h"
 #include "engine/storage/Files.h"
+#include "engine/time/Uptime.h"
 
 struct Scenes::Loading::Data {
   std::string name;
@@ -32,7 +33,7 @@ struct Scenes::Loading::Data {
 };
 
 namespace {
-constexpr double stepSeconds = 0.005;
+constexpr double stepSeconds = 0.005, allAtOnce = 1e9;
 
 std::vector<std::string> names;
 std::string current;
@@ -79,7 +80,7 @@ Scenes::Loading Scenes::Load(std::string_view name, bool show) {
 
 void Scenes::ShowNow(std::string_view name) {
   Load(name, true);
-  loading->BuildFor(1e9);
+  loading->BuildFor(allAtOnce);
   Appear(std::exchange(loading, nullptr));
 }
 
@@ -87,7 +88,8 @@ const std::string& Scenes::Current() { return current; }
 
 void Scenes::Step() {
   if (!loading) return;
-  loading->BuildFor(stepSeconds);
+  // A scenario must not depend on how fast the machine is.
+  loading->BuildFor(Uptime::IsPlayed() ? allAtOnce : stepSeconds);
   if (loading->failed) loading = nullptr;
   else if (loading->built && loading->show)
     Stage::AfterFrame([scene = std::exchange(loading, nullptr)] { Appear(scene); });

@@ -97,6 +97,8 @@ double Uptime::Seconds() {
   return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
 }
 
+bool Uptime::IsPlayed() { return fixedCalendar; }
+
 void Uptime::Skip(double seconds) {
   skipped += seconds;
   fixedUtc = fixedUtc.AddSeconds(seconds);

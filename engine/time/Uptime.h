@@ -3,6 +3,8 @@
 
 struct Uptime {
   static double Seconds();
-  static void Skip(
-      double seconds);  // tests and scenarios: so much time passes at once, also on their calendar
+
+  // Tests and scenarios set the calendar, and then time passes by their frames alone.
+  static bool IsPlayed();
+  static void Skip(double seconds);  // so much of it passes at once
 };

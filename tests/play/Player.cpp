@@ -39,13 +39,15 @@ bool Player::Play(float seconds, const std::function<bool()>& enough) {
         Scenario::TapAt(point.x, point.y);
         if (top.Offered(*move) && GameSetting::Current_Dishes > before) served.insert(top.Offered(*move));
       }
+      double pause = kTap;
       if (--taps <= 0) {
         view.Look();
         move = GameSetting::isStartGame ? chef.Next(KitchenView::Wanted()) : std::nullopt;
         if (move && !serves && top.Offered(*move)) move.reset();
         taps = move ? move->CountTaps() : 0;
+        pause = move ? thumb : kGlance;
       }
-      next = now + (move ? kTap : kGlance);
+      next = now + pause;
     } else {
       Scenario::Frame();
     }

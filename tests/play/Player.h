@@ -10,9 +10,9 @@ class Player {
   // the time was over before.
   bool Play(float seconds, const std::function<bool()>& enough = {});
 
+  static constexpr float kTap = 0.35f;  // seconds between two taps that belong together
+
+  float thumb = kTap;    // seconds from seeing something to the tap on it
   bool serves = true;    // else only cooks
   std::set<int> served;  // the dishes that customers have taken from this player
-
-  static constexpr float kTap =
-      0.35f;  // seconds from seeing something to the tap on it, and between two taps
 };

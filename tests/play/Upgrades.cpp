@@ -42,6 +42,8 @@ int BuyUpgrades(int restaurant, int coins, int level) {
   return GameConstan::GetCoin();
 }
 
+bool CanBuyUpgrade() { return Wanted(GameData::OnGetLevel()); }
+
 // shop: buys by taps, in the upgrade popup that is open.
 static const bool added = Scenario::Add("shop", [](const std::string&) {
   Scenario::Wait(0.4);

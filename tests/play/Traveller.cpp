@@ -1,0 +1,356 @@
+// Somebody who plays the whole game at a person's pace, one sitting a day, and pays no money. Reads the
+// game's state as a player reads the screen, but changes it by taps alone.
+#include <algorithm>
+
+#include "engine/app/Lookup.h"
+#include "engine/app/Scenario.h"
+#include "engine/draw/Screen.h"
+#include "game/app/LoadingNew.h"
+#include "game/events/festival/FoodFestController.h"
+#include "game/events/seasonpass/SeasonRows.h"
+#include "game/level/GameManage.h"
+#include "game/levelflow/ContinueOffer.h"
+#include "game/levelflow/LevelScreen.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/map/path/KeyGates.h"
+#include "game/map/path/Landmark.h"
+#include "game/map/path/ManageLevel.h"
+#include "game/map/path/MysteryGift.h"
+#include "game/map/path/ObjectMap.h"
+#include "game/rewards/Achievement.h"
+#include "game/rewards/AchievementControl.h"
+#include "game/rewards/DailyTaskController.h"
+#include "game/rewards/DailyTaskItem.h"
+#include "game/rewards/TaskDay.h"
+#include "game/rewards/achievementNotice.h"
+#include "game/tutorial/TutorialManage.h"
+#include "tests/play/Diary.h"
+#include "tests/play/Finger.h"
+#include "tests/play/Follow.h"
+#include "tests/play/Level.h"
+#include "tests/play/Player.h"
+
+namespace {
+// Seconds.
+constexpr double kGlance = 0.4, kRead = 1.2;
+constexpr double kCalm = 5;     // on the map, until nothing more is expected to open by itself
+constexpr double kStuck = 600;  // without a level, a night or the goal
+constexpr float kQuickest = 0.55f, kSlowest = 1.0f;  // a tap
+constexpr float kSharper = 0.15f;                    // with each try of the same star
+constexpr float kDrowsy = 4;
+
+constexpr int kSitting = 9;      // attempts a day
+constexpr int kEvening = 18;     // o'clock, when it begins
+constexpr float kNearly = 0.8f;  // of the goal: worth going on
+
+class Traveller {
+ public:
+  int starsUpTo = 0;    // level: once that is won, comes back for all stars
+  bool drowsy = false;  // too slow to win
+
+  // Plays, and sleeps between the sittings, until this holds on a calm map.
+  void Travel(const std::function<bool()>& arrived) {
+    arrived_ = arrived;
+    // With `--data` of a journey that has failed, this goes on where that one stopped.
+    if (DateTime then; Dates::TryParseExactFormat(diary_.now, then) && then > DateTime::UtcNow())
+      Scenario::Do("date " + diary_.now);
+    Scenario::Do("limit 3000");
+    Scenario::Do("speed 3");
+    for (const int errors = ErrorCount(); !resting_;) {
+      if (ErrorCount() > errors) throw std::runtime_error("an error was logged");
+      if (Clock::Real() > progress_ + kStuck)
+        throw std::runtime_error(Cat("stuck at ", front_ ? front_->object().Path() : Scenes::Current()));
+      Step();
+    }
+    diary_.Save();
+  }
+
+  // Until the evening so many days later.
+  void Sleep(int days) {
+    const DateTime now = DateTime::Now();
+    Scenario::Do("pause");
+    Scenario::Do(Cat("later ", now.Date().AddDays(days + kEvening / 24.0) - now, " seconds"));
+    Scenario::Do("resume");
+    diary_.NoteNights(days);
+    diary_.Save();
+    progress_ = calm_ = Clock::Real();
+    errands_ = 0;
+  }
+
+  static bool HasLife() { return GameConstan::GetHeart() > 0 || GameSetting::CheckImmortalHeart(); }
+
+ private:
+  enum Kind {
+    Way,    // belongs to playing, or follows from a tap
+    News,   // a gift or an event
+    Offer,  // wants money, time or praise
+  };
+  struct Known {
+    std::string_view component;
+    Kind kind;
+    void (Traveller::*answer)(Object& screen) = &Traveller::Leave;
+  };
+  static const Known known[];
+
+  // ---- Looking ----
+
+  void Step() {
+    if (TutorialManage::IsRunning() && !IsCooking()) return calm_ = Clock::Real(), FollowHand();
+    const auto [component, screen] = Front();
+    const bool isNew = std::exchange(front_, component) != component;
+    if (screen) {
+      if (isNew) return Meet(*component, *screen);
+      (this->*screen->answer)(component->object());
+    } else if (IsCooking()) {
+      Cook();
+    }
+    if (screen || !ManageLevel::Instance || LoadingNew::isStartLoading || achievementNotice::Showing)
+      calm_ = Clock::Real();
+    else if (Clock::Real() > calm_ + kCalm) OnMap(), calm_ = Clock::Real() - kCalm + kRead;
+    Scenario::Wait(kGlance);
+  }
+
+  // What covers the middle of the screen.
+  static std::pair<Component*, const Known*> Front();
+
+  void Meet(Component& component, const Known& screen) {
+    std::erase_if(seen_, [](const Ref<Component>& one) { return !one || !one->object().IsShown(); });
+    if (!std::ranges::count(seen_, &component, &Ref<Component>::Get)) {
+      seen_.push_back(component);
+      const std::string name(component.Info().name);
+      if (screen.kind == Way || std::exchange(asked_, false)) ++diary_.did[name];
+      else diary_.NotePopup(name, screen.kind == Offer);
+    }
+    Scenario::Wait(kRead);
+    Screen::Draw();
+  }
+
+  bool IsDone() const { return arrived_() || diary_.attemptsToday >= kSitting || !HasLife(); }
+
+  // ---- The map ----
+
+  int NextLevel() const {
+    const int world = GameSetting::IDWorldMap;
+    for (int level = 1; level <= starsUpTo && starsUpTo < GameData::OnGetLevel(); ++level)
+      if (DataManager::GetLevelStage(world, level) < 3) return level;
+    return KeyGates::LevelForKey();
+  }
+
+  void OnMap() {
+    asked_ = false;
+    if (IsDone()) {
+      if (RunErrand()) return;
+      if (arrived_()) return void(resting_ = true);
+      if (!HasLife()) ++diary_.did["ran out of lives"];
+      return Sleep(1);
+    }
+    ObjectMap& places = *ObjectMap::Instance;
+    const int world = GameSetting::IDWorldMap, level = NextLevel();
+    const KeyGate* gate = KeyGates::Next();
+    if (!level || DataManager::GetWorldMapKeys(world) == LevelCount(world))
+      return void(Finger::ScrollAndTap(places.btnNextWorld->object()));
+    if (gate && gate->level == level && !gate->restaurant)
+      if (Landmark* landmark = places.GetLandmark(gate->landmark); landmark && landmark->btnLandMark->IsOn())
+        return void(Finger::ScrollAndTap(landmark->btnLandMark->object()));
+    for (const Ref<Object>& button : places.lstDownloadBtn)
+      if (button && button->IsShown()) return void(Finger::ScrollAndTap(button));
+    Finger::ScrollAndTap(ManageLevel::Instance->Node(level - 1)->btnClick->object());
+  }
+
+  // Before leaving: a look behind each button that has a badge.
+  bool RunErrand() {
+    constexpr const char* buttons[] = {"Tasks", "SeasonPass", "Festival", "Achievements"};
+    while (errands_ < std::size(buttons)) {
+      const std::string name = buttons[errands_];
+      if (name == "Achievements" && !Lookup::Find(name) && Lookup::Find("Menu/Badge"))
+        return Finger::Tap(Lookup::Find("Menu")), true;
+      ++errands_;
+      if (Object* badge = Lookup::Find(name + "/Badge"); badge && Finger::Tap(badge->Parent()))
+        return asked_ = true;
+    }
+    return false;
+  }
+
+  // ---- Levels ----
+
+  void Prepare(Object& screen) {
+    const bool wanted = !ManageLevel::Instance || GameSetting::Num_Levels == NextLevel();
+    if (IsDone() || !wanted) return Leave(screen);
+    if (size_t(GameSetting::IDRestaurant) > diary_.stays.size())
+      diary_.stays.push_back({diary_.day, GameConstan::GetCoin(), GameConstan::GetGem()});
+    if (!CanBuyUpgrade() || !Finger::Tap(screen, {"Upgrade"})) Finger::Tap(screen, {"Play"});
+  }
+
+  void Upgrade(Object& screen) {
+    if (CanBuyUpgrade()) Scenario::Do("shop");
+    else Leave(screen);
+  }
+
+  static bool IsCooking() {
+    return GameManage::Instance && GameSetting::isStartGame && !GameManage::Instance->_endGame &&
+           !LoadingNew::isStartLoading;
+  }
+
+  void Cook() {
+    if (std::exchange(kitchen_, GameManage::Instance) != GameManage::Instance) {
+      diary_.NoteAttempt(!drowsy);
+      const float sharper = kSharper * float(diary_.tries - 1);
+      player_.thumb = drowsy ? kDrowsy : std::max(kQuickest, Random::Range(kQuickest, kSlowest) - sharper);
+      progress_ = Clock::Real();
+      continued_ = false;
+    }
+    constexpr float between = 20;  // seconds, of two pictures
+    const auto interrupted = [] { return Object::FindAny<ContinueOffer>() && GameSetting::isOnPause; };
+    player_.Play(between, [&] { return GameSetting::isOnPause && interrupted(); });
+    Screen::Draw();
+  }
+
+  // Once, and only when little is missing.
+  void GoOnOrGiveUp(Object& screen) {
+    const bool nearly = float(GameSetting::GoalCount()) >= kNearly * float(GameSetting::GOAL);
+    const bool affordable = GameConstan::GetGem() >= GameSetting::PriceBoost_7;
+    if (nearly && !drowsy && !continued_ &&
+        (Finger::Tap(screen, {"Use"}) || (affordable && Finger::Tap(screen, {"Buy"}))))
+      continued_ = true, ++diary_.Here().continued;
+    else Leave(screen);
+  }
+
+  void Lose(Object& screen) {
+    Log(Cat("diary: lost with ", GameSetting::GoalCount(), " of ", GameSetting::GOAL, " at ", player_.thumb));
+    diary_.Here().lost += IsDone() ? Finger::Tap(screen, {"Close"}) : Finger::Tap(screen, {"Retry"});
+  }
+
+  // ---- Popups ----
+
+  void Leave(Object& screen) {
+    Finger::Tap(screen, {"TapBox", "Continue", "Close", "Leave", "OK", "GiveUp", "CloseUpgrades",
+                         "CloseTeams", "Go"});
+  }
+  void Take(Object& screen) { Finger::Tap(screen, {"Accept", "Claim", "Unlock"}); }
+  void Await(Object&) {}
+  void PutOff(Object& screen) { Finger::Tap(screen, {"Later"}); }
+
+  void OpenBox(Object& screen) {
+    if (MysteryGift::Instance->FreeClaim) Finger::Tap(screen, {"Open"});
+    else if (!MysteryGift::Instance->Rewarding) Leave(screen);
+  }
+
+  // Taps the first of these, or leaves when there is none.
+  void Claim(Object& screen, const std::vector<Ref<Button>>& due, const char* what) {
+    if (Finger::Tap(screen, {"Continue"})) return;  // an explanation
+    if (due.empty()) return Leave(screen);
+    diary_.did[what] += Finger::ScrollAndTap(due[0]->object());
+    Scenario::Wait(kRead);
+  }
+
+  void ClaimTasks(Object& screen) {
+    std::vector<Ref<Button>> due;
+    for (const DailyTaskItem* task : screen.AllBelow<DailyTaskItem>(false))
+      if (task->scoreCurrent >= task->Goal && !TaskDay::IsClaimed(task->idTask))
+        due.push_back(task->btnClaim);
+    for (int box = 0; box < TaskDay::boxes; ++box)
+      if (TaskDay::IsBoxReady(box)) due.push_back(DailyTaskController::intance->ButtonClaimGift[size_t(box)]);
+    Claim(screen, due, "claimed a task");
+  }
+
+  void ClaimSeason(Object& screen) {
+    std::vector<Ref<Button>> due;
+    for (const SeasonPassItem* row : screen.AllBelow<SeasonPassItem>(false))
+      if (row->isCanClaimFree) due.push_back(row->btnClaimFree);
+    Claim(screen, due, "claimed of the season");
+  }
+
+  void ClaimFestival(Object& screen) {
+    std::vector<Ref<Button>> due;
+    for (const FoodFest::Box& box : FoodFest::boxes)
+      if (box.IsDue()) due.push_back(screen.FindDeep(Cat("Box", box.number))->Need<Button>());
+    Claim(screen, due, "claimed of the festival");
+  }
+
+  void ClaimAchievements(Object& screen) {
+    std::vector<Ref<Button>> due;
+    for (const AchievementItem* row : screen.AllBelow<AchievementItem>(false))
+      if (Achievement(row->archivnetType).IsClaimable()) due.push_back(row->btnClaim);
+    Claim(screen, due, "claimed an achievement");
+  }
+
+  Diary& diary_ = Diary::Get();
+  Player player_;
+  std::function<bool()> arrived_;
+  Ref<Component> front_;
+  std::vector<Ref<Component>> seen_;                // and still open
+  Ref<GameManage> kitchen_;                         // of the last attempt
+  double calm_ = Clock::Real(), progress_ = calm_;  // since when the map is free; the last attempt or night
+  size_t errands_ = 0;                              // that were run today
+  bool asked_ = false;                              // for the next popup
+  bool continued_ = false, resting_ = false;
+};
+
+// The first row that fits counts.
+const Traveller::Known Traveller::known[] = {{"PolycyControl", Way, &Traveller::Take},
+                                             {"LevelScreen", Way, &Traveller::Prepare},
+                                             {"PopupUpgrade", Way, &Traveller::Upgrade},
+                                             {"GameWin", Way},
+                                             {"ContinueOffer", Way, &Traveller::GoOnOrGiveUp},
+                                             {"DontGiveUp", Way},
+                                             {"LevelFailed", Way, &Traveller::Lose},
+                                             {"GoalController", Way, &Traveller::Await},
+                                             {"IAPAds", Way},
+                                             {"UIProfile", Way},
+                                             {"SelfDestroy", Way, &Traveller::Await},
+                                             {"DownloadPopup", Way, &Traveller::Await},
+                                             {"UnlockNewWorld", Way, &Traveller::Take},
+                                             {"NewRestaurant", Way},
+                                             {"MysteryGift", Way, &Traveller::OpenBox},
+                                             {"WelcomeBack", News},
+                                             {"FoodTournamentReward", News},
+                                             {"BoxReward2020", Way},
+                                             {"RewardPopupSSP", Way},
+                                             {"BoxRewardSSP", Way},
+                                             {"TutorialReplayPopup", Way},
+                                             {"ShopController", Way},
+                                             {"UISocialHandle", Way},
+                                             {"DailyBonusController", News, &Traveller::Take},
+                                             {"DailyTaskController", News, &Traveller::ClaimTasks},
+                                             {"SeasonPassControl", News, &Traveller::ClaimSeason},
+                                             {"FoodFestController", News, &Traveller::ClaimFestival},
+                                             {"AchievementControl", News, &Traveller::ClaimAchievements},
+                                             {"FoodTournament", News},
+                                             {"EventLeaderboard", News},
+                                             {"FullStar", News},
+                                             {"ServiceCard", Offer, &Traveller::Await},
+                                             {"RateScript", Offer, &Traveller::PutOff},
+                                             {"PopupBase", Offer}};
+
+std::pair<Component*, const Traveller::Known*> Traveller::Front() {
+  const std::vector<Ref<Component>> hits = Screen::At(Screen::Size() * 0.5f);
+  for (const Known& screen : known) {
+    const TypeInfo* type = FindComponentType(screen.component);
+    if (!type) throw std::runtime_error(Cat("there is no component ", screen.component));
+    if (Component* found = hits.empty() ? nullptr : hits[0]->object().GetAbove(*type))
+      return {found, &screen};
+  }
+  return {};
+}
+}  // namespace
+
+// travel 1 30: until all keys up to level 30 of world 1 are won. With `stars` at the end, all stars too.
+// travel drowsy: until no life is left.
+static const bool travel = Scenario::Add("travel", [](const std::string& rest) {
+  std::vector<std::string> words = Split(rest, ' ');
+  words.resize(3);
+  const int world = IntOf(words[0]), last = IntOf(words[1]);
+  Traveller traveller;
+  traveller.drowsy = words[0] == "drowsy";
+  traveller.starsUpTo = words[2] == "stars" ? last : 0;
+  traveller.Travel([&] {
+    if (traveller.drowsy) return !Traveller::HasLife();
+    for (int level = 1; level <= traveller.starsUpTo; ++level)
+      if (DataManager::GetLevelStage(world, level) < 3) return false;
+    return DataManager::GetWorldMapKeys(world) >= last;
+  });
+});
+
+// sleep 5: until the evening five days later.
+static const bool sleeps =
+    Scenario::Add("sleep", [](const std::string& days) { Traveller().Sleep(IntOf(days, 1)); });
