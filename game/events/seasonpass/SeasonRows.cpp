@@ -101,14 +101,16 @@ void SeasonPassItem::OnDisabled() {
 }
 
 void SeasonPassItem::ShowRewards(ItemRewardIAP2020& cell, const std::vector<::Reward>& rewards) const {
-  cell.txtNumber->object().SetActive(false);
+  const bool counted =
+      rewards.size() == 1 && !IsCosmetic(rewards[0].type) && rewards[0].type != REWARD_TYPE::NoAds;
+  cell.txtNumber->object().SetActive(counted);
+  cell.object().pos.y = counted ? 14 : -8;  // a picture without an amount stands in the middle
   if (rewards.size() != 1) {
     Choose(*cell.Icon, sprBundle, TypeBundle - 1);
     return cell.Icon->SetNativeSize();
   }
   const auto [type, amount, world] = rewards.front();
   cell.SetReward(type, amount);
-  cell.txtNumber->object().SetActive(!IsCosmetic(type) && type != REWARD_TYPE::NoAds);
   if (type != REWARD_TYPE::HeartIntiny) cell.txtNumber->SetText(Cat("x", amount));
 }
 

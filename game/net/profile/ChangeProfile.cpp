@@ -71,22 +71,22 @@ void PreviewProfile::UpdateFrame(int idFrame) {
 void PreviewProfile::UpdateAvar(int idAvar) {
   if (idAvar == Avatars::social) return UpdateAvarFacebook();
   if (Avatars::IsOwnedPuppy(idAvar)) {
-    ShowOnly(*AnimAvar, "Puppy zone avatar.");
+    ShowOnly(*AnimAvar, "Profile/PuppyAvatar");
     return AnimAvar->Play(Cat("avt", idAvar - Avatars::firstPuppy + 1), true);
   }
   imgAvar->SetSprite(lstSprAvar.at(idAvar == 2));
-  ShowOnly(*imgAvar, "Default avatar.");
+  ShowOnly(*imgAvar, "Profile/DefaultAvatar");
 }
 
 void PreviewProfile::UpdateAvarFacebook() {
   object().GetAbove<ChangeProfile>()->LoadFaceBookOrGoogleAvatar(social.avatarUrl, imgAvarFacebook);
-  ShowOnly(*imgAvarFacebook, "Facebook avatar.");
+  ShowOnly(*imgAvarFacebook, "Profile/SocialAvatar");
 }
 
 void PreviewProfile::ShowOnly(const Component& avatar, std::string_view source) {
   for (Object* each : {&AnimAvar->object(), &imgAvar->object(), &imgAvarFacebook->object()})
     each->SetActive(each == &avatar.object());
-  txtSourceAvar->ChangeContent(source);
+  txtSourceAvar->ChangeContent(Words::Get(source));
   GameSetting::UseAvarFacebook = imgAvarFacebook.Get() == &avatar;
 }
 
