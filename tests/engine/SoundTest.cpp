@@ -106,7 +106,7 @@ TEST_F(SoundTest, ADeviceThatTakesEverythingPlaysAndLosesClipsAtAnyMoment) {
   setenv("SDL_AUDIODRIVER", "dummy", 1);
   ASSERT_TRUE(Sound::Open());
   source.clip = "snd_BtnNormal";
-  if (Sound::Seconds(source.clip) == 0) GTEST_SKIP() << "the sounds are not built";
+  ASSERT_GT(Sound::Seconds(source.clip), 0);
   source.loop = true;
   source.Play();
   source.PlayOneShot("Win-Game");
