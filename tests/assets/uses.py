@@ -19,8 +19,6 @@ POPUP = re.compile(r'OPEN\((\w+), "([^"]+)"')
 STRING = re.compile(r'"((?:[^"\\\n]|\\.)*)"')
 # Where code takes a text for the whole path of a template.
 LOADS = re.compile(r'(?:Templates::\w+\(|\bOpen\(|\bOPEN\(\w+, )"([^"]+)"|"((?:Prefabs?|UI)/[^"]+)"')
-STILL_TO_PLACE = set('''MemberItemController TransformTus FriendsInfo EnterYourName UIFocusHelper1 ConnectSocket
-                     ShowFBAvatar TransformTus1 ItemLeader ItemHeightScore UIFocusHelper'''.split())
 
 
 def without_comments(path, text):
@@ -127,7 +125,7 @@ class UsesTest(unittest.TestCase):
         self.assertEqual(self.project.unused_templates(), set())
 
     def test_every_component_is_used(self):
-        self.assertEqual(self.project.unused_components() - STILL_TO_PLACE, set())
+        self.assertEqual(self.project.unused_components(), set())
 
     def test_faults_are_found(self):
         files = read_files() | {
