@@ -11,6 +11,7 @@
 #include "game/data/ConnectDB.h"
 #include "game/net/APIServerManager.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/rewards/Counters.h"
 
 COMPONENT(CheckNewVersion, Component);
@@ -63,7 +64,7 @@ void WhatNew::OnCreated() {
 
 void WhatNew::ClickbtnYes() {
   Log("Click btn yes");
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (std::exchange(isclick, true)) return;
   GameConstan::AddInfinityHeart(30);
   NoteThanks();

@@ -6,6 +6,7 @@
 #include "engine/storage/Files.h"
 #include "game/core/GameSetting.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 
 COMPONENT(AppItem, Component);
 COMPONENT(MorgameManage, SwingingPanel);
@@ -55,7 +56,7 @@ void UIMoreGameHandle::OnClickCloseButton() {
 }
 
 void UIMoreGameHandle::OnClickPlayNowButton() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   Device::OpenUrl(Settings::Get().moreGamesPage);
 }
 

@@ -5,6 +5,7 @@
 #include "game/map/hub/UIMapHandle.h"
 #include "game/social/ManagerHeart.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(SetLanguage, Component);
@@ -12,7 +13,7 @@ COMPONENT(SettingLanguage, PopupBase);
 COMPONENT(ComingSoonLanguage, Component);
 
 void SetLanguage::ApplyLanguage(int ID) {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (std::ranges::count(Words::Languages(), _Language)) {
     Words::SetLanguage(_Language);
     DataUtils::SetString("SetCurrentLanguage", _Language);

@@ -6,9 +6,9 @@
 #include "game/app/LoadingNew.h"
 #include "game/core/GameSetting.h"
 #include "game/levelflow/UIGameplayManager.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 
 COMPONENT(ChooseDecorate, PopupBase);
 COMPONENT(ChooseDecorateItem, DownloadHandle);
@@ -123,7 +123,7 @@ void ChooseDecorateItem::OnDownloadError() {
   OfferDownload(&ChooseDecorateItem::Reload);
   txtDownload->SetTerm("Decorate/Reload");
   ResetProgress();
-  if (UIMapHandle::Instance) UIMapHandle::Instance->OnInitUINoInternet(false);
+  TellOffline();
   if (UIGameplayManager::Instance) UIGameplayManager::Instance->OnInitNoInternet();
 }
 

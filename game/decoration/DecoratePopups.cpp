@@ -12,6 +12,7 @@
 #include "game/map/hub/TopBarMap.h"
 #include "game/services/AllAdsController.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/effects/EffectController.h"
 #include "game/ui/motion/Placing.h"
@@ -67,7 +68,7 @@ void MoreTicket::CheckShowButtonAds() {
 }
 
 void MoreTicket::WatchAds() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (!AllAdsController::PayWithVideo(*this, "SpinWheel", [this] { Run(DelayRewardAds()); }))
     UIController::Instance->InitUINoInternetEvent();
 }
@@ -107,7 +108,7 @@ void MoreTicket::RewardAds() {
 }
 
 void MoreTicket::BackMap() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (std::exchange(isClickBackmap, true)) return;
   if (PichZoom::instance) PichZoom::instance->blockMove = true;
   const int world = GameSetting::IDWorldMap;

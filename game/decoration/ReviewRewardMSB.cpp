@@ -1,7 +1,7 @@
 #include "game/decoration/ReviewRewardMSB.h"
 
 #include "game/app/EasyDownloaderExample.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(ItemReviewMSB, ItemRewardPopup);
@@ -51,7 +51,7 @@ void ReviewRewardMSB::ClearClone() {
 }
 
 void ReviewRewardMSB::Hide() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   Close();
 }
 

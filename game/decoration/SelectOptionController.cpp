@@ -14,6 +14,7 @@
 #include "game/services/MyFirebaseTracking.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/motion/Motion.h"
 #include "game/ui/popups/UIController.h"
@@ -77,7 +78,7 @@ void SelectOptionController::SetDefaulOption() {
 
 // A tutorial wants a look to be tried before anything else can be done.
 void SelectOptionController::SetOption(int option) {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   Option = option;
   PaintPages();
   ID_Option_Choose = {IDMission, option, false};
@@ -98,7 +99,7 @@ void SelectOptionController::SetactiveBupblGem() { bupbleGem->SetActive(isShowBu
 // ---- Choosing ----
 
 void SelectOptionController::ChooseOption() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (isShowBupbleAds && GameConstan::HasInternet()) return WatchAds();
   isShowBupbleAds ? UIController::Instance->InitUINoInternetEvent() : Confirm();
   Hide();

@@ -11,6 +11,7 @@
 #include "game/decoration/itemDecorate.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(itemmission, Component);
@@ -32,7 +33,7 @@ void itemmission::LoadIcon() {
 void itemmission::ClickDoit() {
   MissionController& missions = *MissionController::Instance;
   if (missions.FlyingCard) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   const int left = DataManager::m_DataCurrency.TotalCard - GameSetting::_MissionDecorateData.at(ID).Card;
   if (left >= 0) return void(Run(Begin(left)));
   UIController::Instance->InitMoreTicket();

@@ -15,6 +15,7 @@
 #include "game/services/MyFirebaseTracking.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 
 COMPONENT(BoostGameplay, Component);
 COMPONENT(BoostpriceEffect, Component);
@@ -101,7 +102,7 @@ void BoostGameplay::LetTap(bool on) {
 // ---- Taps ----
 
 bool BoostGameplay::CanUse(int slot) {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (slot == 0 && TutorialManage::IsRunning()) return true;  // its tutorial gives none
   const bool open = IsOpen(slot) || (slot > 0 && GameSetting::IDWorldMap != 1);
   if (!open) ShowInfoBoost(slot);

@@ -12,7 +12,7 @@
 #include "game/data/DataManager.h"
 #include "game/levelflow/LostLevel.h"
 #include "game/services/MyFirebaseTracking.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(BoosterRow, PopupBase);
@@ -73,7 +73,7 @@ void BoosterRow::ShowSlots() {
 }
 
 void BoosterRow::TapSlot(int slot) {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   MyFirebaseTracking::UserBoost();
   bool& chosen = Chosen(slot);
   if (!chosen && !CanChoose(slot)) return ShowInfoBoost(*LstBoost[size_t(slot)], UnlockLevel(slot));

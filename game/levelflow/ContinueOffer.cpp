@@ -11,6 +11,7 @@
 #include "game/services/AllAdsController.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
@@ -50,13 +51,13 @@ void ContinueOffer::Refresh() {
 // ---- Yes ----
 
 void ContinueOffer::OnClickUseBoostItem() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   DataManager::m_DataCurrency.AddBooster(Type(), -1);
   OnUseBoost();
 }
 
 void ContinueOffer::onClickBuy1Button() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   const Kind& kind = GetKind();
   const int price = Price(), gems = GameConstan::GetGem();
   if (gems < price) return UIController::Instance->InitShopAI(kind.asksForAll ? price : price - gems);
@@ -73,7 +74,7 @@ bool ContinueOffer::HasVideo() const {
 }
 
 void ContinueOffer::WatchAds() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   const Kind& kind = GetKind();
   const bool shown = AllAdsController::PayWithVideo(*this, kind.place, [this, &kind] {
     if (!object().IsShown()) return;

@@ -9,6 +9,7 @@
 #include "game/level/GameManage.h"
 #include "game/levelflow/ContinueOffer.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
 COMPONENT(DontGiveUp, PopupBase);
@@ -45,7 +46,7 @@ void DontGiveUp::OnCreated() {
 }
 
 void DontGiveUp::KeepPlay() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   MiniTopbar::Close();
   PopupBase::Hide();
 }

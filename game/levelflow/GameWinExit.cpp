@@ -10,6 +10,7 @@
 #include "game/services/AllAdsController.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/effects/EffectController.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
@@ -61,7 +62,7 @@ void GameWin::RewardAds() {
 void GameWin::btnGameWin() {
   if (isclick) return;
   if (GameSetting::isPlayLevelExtra) GameSetting::isShowCard = GameSetting::isShowKey = false;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   Leave();
 }
 

@@ -9,6 +9,7 @@
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(LevelFailed, PopupBase);
@@ -64,7 +65,7 @@ void LevelFailed::OnShowUpgradeRes() {
 }
 
 void LevelFailed::Retry() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   UIGameplayManager::Instance->onShowGameLose();
   Hide();
 }

@@ -15,6 +15,7 @@
 #include "game/services/MyFirebaseTracking.h"
 #include "game/shop/FirstPurchaseController.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/popups/UIController.h"
 
@@ -37,7 +38,7 @@ void OpenLevel(int level) {
 
 void LevelScreen::ClickButton() {
   if (std::exchange(onClickPlay, true)) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (!playgamelv()) return;
   const int id = GameSetting::IDRestaurant;
   ConnectDB::LoadUnlockFood(id);
@@ -165,7 +166,7 @@ void LevelScreen::ClickFindKey() {
 // ---- Explanations ----
 
 void LevelScreen::Explain(const Button& button, const std::string& words) {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (UIWarningHandle* open = UIWarningHandle::Instance.Get(); open && open->object().IsShown())
     return open->Hide();
   UIController::Instance->InitPopupWarning(1, button.object(), words, {0, 75}, 1);
@@ -176,7 +177,7 @@ void LevelScreen::ShowInfoGoal2() {
 }
 
 void LevelScreen::OnclickBtnTutBonusLevel() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   HideWhenUpgrade();
   if (GameSetting::STATUSGAME == STATUSGAME::SceneMap) MapBars::Hide();
   UIController::Instance->InitPopupTutBonusLevel();

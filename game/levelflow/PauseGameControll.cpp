@@ -1,6 +1,5 @@
 #include "game/levelflow/PauseGameControll.h"
 
-#include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
@@ -14,6 +13,7 @@
 #include "game/map/path/ManageLevel.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 
 COMPONENT(PauseGameControll, BoosterRow);
 
@@ -54,7 +54,7 @@ void PauseGameControll::ShowUiBoost(int ID) {
 
 void PauseGameControll::ContinusGame() {
   GameSetting::PlayAllAudio();
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   GameSetting::isPauseGame = false;
   GameSetting::UnPauseGame();
   if (GameSetting::isGameLose) UIGameplayManager::Instance->onShowGameLose();
@@ -96,7 +96,7 @@ void PauseGameControll::UseChosen() {
 
 void PauseGameControll::ResetGame() {
   if (!StartAgain()) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   Hide();
   UIBoostInfo::ForgetPause();
 }
@@ -136,12 +136,12 @@ void PauseGameControll::ShowSwitches() {
 void PauseGameControll::SettingSound() {
   isSound = !isSound;
   AudioManage::instance->SettingSound(isSound);
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   ShowSwitches();
 }
 
 void PauseGameControll::SettingMusic() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   isMusic = !isMusic;
   AudioManage::instance->SettingMusic(isMusic);
   ShowSwitches();

@@ -9,7 +9,7 @@
 #include "game/levelflow/PauseGameControll.h"
 #include "game/levelflow/UIBoostInfo.h"
 #include "game/levelflow/UIGameplayManager.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(PopupPause, PopupBase);
@@ -28,7 +28,7 @@ void PopupPause::OnDisabled() {
 }
 
 void PopupPause::ShowWarning() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (txtPrice) txtPrice->SetText(Cat("<sprite=gem> ", GameSetting::priceBuyHeart));
   if (GameSetting::IsBonusLevel) return txtLevel->SetTerm("Levsreen13");
   txtLevel->SetTerm("Level1", {{"", GameSetting::LevelName()}});
@@ -42,7 +42,7 @@ Sequence PopupPause::HideComplete() {
 
 void PopupPause::btnYes() {
   if (LoadingNew::isStartLoading) return;  // a second finger
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   LostLevel::EndAttempt();
   Run(HideComplete());
   PauseGameControll::BackWorldMap();
@@ -50,7 +50,7 @@ void PopupPause::btnYes() {
 }
 
 void PopupPause::btnNo() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   object().SetActive(false);
   UIGameplayManager::Instance->onShowGamePause();
   GameSetting::isPauseGame = true;
@@ -63,7 +63,7 @@ void PopupPause::btnYesLost() {
     else UIController::Instance->InitUINoInternetEvent();
     return;
   }
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   GameConstan::AddHeart(1);
   GameConstan::AddGem("BuyHeart", "Popup_Pause", "Popup_Pause", -price, true);
   object().SetActive(false);
@@ -71,7 +71,7 @@ void PopupPause::btnYesLost() {
 }
 
 void PopupPause::btnNoLost() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (GameLost::Instance) GameLost::Instance->BackMap();
   Run(HideComplete());
 }

@@ -9,6 +9,7 @@
 #include "game/levelflow/BoostGameplay.h"
 #include "game/levelflow/BoosterPurchase.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
@@ -82,7 +83,7 @@ int UIBoostInfo::Price() const {
 }
 
 void UIBoostInfo::BuyBoost() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   const int price = Price(), gems = GameConstan::GetGem();
   if (gems < price) {
     GameSetting::isShowPopupBoost = IDBoost;  // opens again when the shop closes

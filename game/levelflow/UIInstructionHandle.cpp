@@ -4,6 +4,7 @@
 #include "engine/time/Tween.h"
 #include "game/data/LevelTables.h"
 #include "game/kitchen/Kitchen.h"
+#include "game/ui/Click.h"
 
 COMPONENT(UIInstructionHandle, Component);
 COMPONENT(UIHoldHandle, Component);
@@ -73,7 +74,7 @@ void UIInstructionHandle::OnMoveIn() { Move(startBarPosX, false); }
 
 void UIInstructionHandle::OnClickInstructionButton() {
   if (std::exchange(isLock, true)) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (imgBar->pos.x < endBarPosX.x)
     Move(endBarPosX, true, [this] { After("OnMoveIn", 2, [this] { OnMoveIn(); }); });
   else Move(startBarPosX, false);

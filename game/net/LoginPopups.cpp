@@ -8,7 +8,9 @@
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
+#include "game/ui/Offline.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
 COMPONENT(UIPopupLoginFB, UIPopup);
@@ -46,9 +48,8 @@ void UIPopupLoginFB::LoginFB() {
   if (GameSetting::isClickConnectFB) return;
   GameSetting::isClickConnectFB = GameConstan::HasInternet();
   if (GameSetting::isClickConnectFB) APIServerManager::Instance->LoginByFacebook();
-  else if (UIMapHandle::Instance) UIMapHandle::Instance->OnInitUINoInternet(false);
-  else if (UIGameplayManager::Instance) UIGameplayManager::Instance->OnInitNoInternet();
-}
+  else TellOffline();
+  else if (UIGameplayManager::Instance) UIGameplayManager::Instance->OnInitNoInternet(); }
 
 void UIPopupLoginFB::RewardFB() {
   Clam();
@@ -124,7 +125,7 @@ void WarningLogout::OnFrame() {
 }
 
 void WarningLogout::btnYes() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (LoadingNew::isStartLoading) return;
   SetEnabled(false);
   APIServerManager::Instance->DoLogOut();
@@ -132,6 +133,6 @@ void WarningLogout::btnYes() {
 }
 
 void WarningLogout::btnNo() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   object().Destroy();
 }

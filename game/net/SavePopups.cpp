@@ -6,6 +6,7 @@
 #include "game/core/GameSetting.h"
 #include "game/net/APIServerManager.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 
 COMPONENT(ConfirmLogin, Component);
 COMPONENT(NoticeErrorChooseData, PopupBase);
@@ -32,13 +33,13 @@ void ConfirmLogin::ShowInfo(std::function<void()> chooseData, const StorageData&
 
 // It goes at once, so that it lies over nothing that follows.
 void ConfirmLogin::onClickConfirm() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   APIServerManager::Instance->ChooseDataServer(std::exchange(_actionChooseData, nullptr), _storageData);
   object().Destroy();
 }
 
 void NoticeErrorChooseData::ClickbtnReload() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (!GameConstan::HasInternet()) return;
   APIServerManager::Instance->DownloadBundle();
   Hide();
@@ -51,7 +52,7 @@ void NoticeErrorChooseData::Leave() {
 }
 
 void WarningSynData::btnOK() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   GameSetting::isOnPause = false;
   if (loading) LoadBehind(*loading, GameConstan::id_map2);
   else Scenes::Load(GameConstan::id_map2).Show();

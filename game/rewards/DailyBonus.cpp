@@ -8,12 +8,13 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/map/hub/ButtonMap.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/MapAnimations.h"
 #include "game/services/AllAdsController.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/shop/ShopRows.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 #include "game/ui/effects/EffectController.h"
 
 COMPONENT(DailyBonus, Component);
@@ -110,7 +111,7 @@ void DailyBonus::Grant(int per) {
 
 void DailyBonus::Claim() {
   if (!IsOn() || std::exchange(taken_, true)) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   {
     SaveTransaction together;
     Preferences::SetText(Cat("Day", CurDay), "Ok");
@@ -161,11 +162,11 @@ void DailyBonus::ShowReward() {
 }
 
 void DailyBonus::showVideoX2() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (taken_) return;
   const bool canPay = AllAdsController::PayWithVideo(
       *this, "DailyBonus", [this] { After("ShowRewardX2", 0.2f, [this] { ShowRewardX2(); }); });
-  if (!canPay && UIMapHandle::Instance) UIMapHandle::Instance->OnInitUINoInternet(false);
+  if (!canPay) TellOffline();
 }
 
 void DailyBonus::ShowRewardX2() {

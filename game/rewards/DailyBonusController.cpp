@@ -8,6 +8,7 @@
 #include "game/map/hub/UIMapHandle.h"
 #include "game/rewards/Presents.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/rewards/BoxReward2020.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -70,7 +71,7 @@ void DailyBonusController::Show() {
 void DailyBonusController::OnclickBtnClaim() {
   if (!btnClaim->IsActive() || BoxReward2020::Instance) return;
   btnClaim->SetActive(false);
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   const std::vector<Reward> rewards = RewardsOf(idToday);
   {
     SaveTransaction together;

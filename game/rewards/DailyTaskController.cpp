@@ -10,6 +10,7 @@
 #include "game/rewards/TaskDay.h"
 #include "game/shop/PackLabels.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/motion/LoopAnimations.h"
 #include "game/ui/motion/ShowAndHide.h"
@@ -182,7 +183,7 @@ void DailyTaskController::ResetUIGift() {
 }
 
 void DailyTaskController::ShowRewardGift(int i) {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   const bool shown = Bubble->IsActive() && indexGiftClick == i;
   HideBubble();
   if (shown) return;
@@ -210,7 +211,7 @@ void DailyTaskController::HideBubble() {
 
 void DailyTaskController::ClaimGift(int i) {
   if (BoxReward2020::Instance || !TaskDay::IsBoxReady(i)) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   Give(TaskDay::BoxRewards(i), [i] { TaskDay::SetBoxClaimed(i); });
   SetDefauftGift(i);
 }

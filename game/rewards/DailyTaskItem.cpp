@@ -11,7 +11,6 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/map/hub/ButtonMap.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/map/path/ObjectMap.h"
 #include "game/rewards/DailyTaskController.h"
@@ -20,6 +19,8 @@
 #include "game/services/AllAdsController.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 
@@ -96,7 +97,7 @@ void DailyTaskItem::Refesh() {
 
 void DailyTaskItem::ClickBtnClaim() {
   if (BoxReward2020::Instance) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (isClaim || !IsReached() || TaskDay::IsClaimed(idTask)) return;
   isClaim = true;
   if (auto* swing = Popup().Medal->Get<Animator>()) swing->SetEnabled(false);  // until the medals arrive
@@ -121,7 +122,7 @@ Sequence DailyTaskItem::GoToBottom() {
 // ---- Going there ----
 
 void DailyTaskItem::checkGO() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   const int world = GameSetting::IDWorldMap;
   if (idTask < 1 || idTask > lastTask) return;
   if (IsAmong(idTask, {5, 6})) {
@@ -148,7 +149,7 @@ void DailyTaskItem::UpdateUIbtnRefreshClaim() {
 }
 
 void DailyTaskItem::ClickbtnRefesh() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (SelectIDnewTask().empty()) return;
   if (CostsVideo()) return WatchAds();
   Popup().ShowGems();
@@ -171,7 +172,7 @@ void DailyTaskItem::WatchAds() {
     Popup().UpdateUibtnRefreshItem();
     StartSelectNewTask();
   });
-  if (!canPay) UIMapHandle::Instance->OnInitUINoInternet(false);
+  if (!canPay) TellOffline();
 }
 
 int DailyTaskItem::GetIDGroupCurrentTask() const {

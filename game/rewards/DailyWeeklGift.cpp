@@ -10,11 +10,11 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/levelflow/UIGameplayManager.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/rewards/DailyTaskController.h"
 #include "game/services/AllAdsController.h"
 #include "game/shop/ShopController.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -68,7 +68,7 @@ void DailyWeeklGift::OnEnabled() {
 }
 
 void DailyWeeklGift::ShowInfo() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   UIController::Instance->InitPopupWarning(1, object(), Words::Get(Kind(type).info), {0, 160}, 1);
 }
 
@@ -112,7 +112,7 @@ void DailyWeeklGift::ShowFace(bool priced) {
 // ---- Opening ----
 
 void DailyWeeklGift::WatchAds() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (BoxReward2020::Instance) return;
   const bool canPay = AllAdsController::PayWithVideo(*this, Kind(type).place, [this] {
     RewardAds([this] {
@@ -121,11 +121,11 @@ void DailyWeeklGift::WatchAds() {
   });
   if (canPay) return;
   if (UIGameplayManager::Instance) UIGameplayManager::Instance->OnInitNoInternet();
-  else UIMapHandle::Instance->OnInitUINoInternet(false);
+  else TellOffline();
 }
 
 void DailyWeeklGift::BuyGift() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (BoxReward2020::Instance) return;
   if (const int lacking = Price(type) - GameConstan::GetGem(); lacking > 0) return OnCheckBuyGem(lacking);
   RewardAds([this] {

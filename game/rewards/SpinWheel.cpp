@@ -13,6 +13,7 @@
 #include "game/services/AllAdsController.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/motion/LoopAnimations.h"
 #include "game/ui/popups/UIController.h"
@@ -129,7 +130,7 @@ void SpinWheel::ClickSpin() {
 }
 
 void SpinWheel::OnclickBtnWatchAds() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   auto earned = [this] {
     GameSetting::AppsFlyerLogEvent("reward_ads_dailyspin");
     MyFirebaseTracking::TrackAdsSpinWheel();
@@ -154,7 +155,7 @@ void SpinWheel::RewardAds() {
 // ---- A spin ----
 
 void SpinWheel::DoSpin() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   RandomReward();
 }
 
@@ -226,7 +227,7 @@ Sequence SpinWheel::OnPlayEffect() {
 // The prize is the player's at once; the counters wait until it has flown to them.
 void SpinWheel::Clam() {
   if (!btnOK->IsShown()) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   btnOK->SetActive(false);
   SpinPrize::Pay();
   AllowSpin(true);

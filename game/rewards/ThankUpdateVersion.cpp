@@ -4,7 +4,7 @@
 #include "game/core/GameConstan.h"
 #include "game/data/DataManager.h"
 #include "game/rewards/Presents.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
@@ -35,7 +35,7 @@ void ThankUpdateVersion::OnEnabled() {
 void ThankUpdateVersion::onClaim() {
   if (!btnClaim->object().IsActive()) return;
   btnClaim->object().SetActive(false);
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   {
     SaveTransaction together;
     Preferences::SetText(thankedKey, Device::version);

@@ -1,6 +1,5 @@
-#include "game/core/GameConstan.h"
-#include "game/map/hub/UIMapHandle.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 
 // For a button to the achievements that the device's store keeps. Ours keeps none, so no map has one.
 class GGAchievement : public Component {
@@ -9,8 +8,8 @@ class GGAchievement : public Component {
 
   void OnStarted() override { object().SetActive(true); }
   void OnClick() {
-    AudioManage::Play(&AudioManage::PlayButtonNormalClick);
-    if (!GameConstan::HasInternet()) UIMapHandle::Instance->OnInitUINoInternet(false);
+    Click();
+    RequireInternet();
   }
 };
 COMPONENT(GGAchievement, Component);

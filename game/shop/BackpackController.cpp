@@ -2,6 +2,7 @@
 
 #include "game/shop/ItemShopBoost.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 
 COMPONENT(itemBackpack, Component);
@@ -14,7 +15,7 @@ void itemBackpack::OnCreated() {
 void itemBackpack::SetIcon() { imgIcon->SetSprite(Cat("reward_", int(TYPE))); }
 
 void itemBackpack::ClickItem() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (BackpackController::Instance)
     BackpackController::Instance->ShowBoostInfo(imgIcon->sprite, strNameBoost, strContentBoost);
 }

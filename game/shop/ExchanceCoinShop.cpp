@@ -11,7 +11,9 @@
 #include "game/shop/ItemShopBoost.h"
 #include "game/shop/PackLabels.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
+#include "game/ui/Offline.h"
 #include "game/ui/UIUtils.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/Counters.h"
@@ -118,7 +120,7 @@ void ItemExchanceCoin::ClickTru() {
 }
 
 void ItemExchanceCoin::ClickBuy() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (GetValueChanged() >= ValueLimit) return;
   if (NeedsVideo()) return WatchAds();
   if (OldCoins() < ValuePrice) return TellTooFew();
@@ -139,7 +141,7 @@ void ItemExchanceCoin::ClickBuy() {
 void ItemExchanceCoin::WatchAds() {
   if (!AllAdsController::PayWithVideo(*this, "ExchangeCoinShop", [this] { Run(DelayRewardAds()); }) &&
       UIMapHandle::Instance)
-    UIMapHandle::Instance->OnInitUINoInternet(false);
+    TellOffline();
 }
 
 Sequence ItemExchanceCoin::DelayRewardAds() {

@@ -12,6 +12,7 @@
 #include "game/services/MyFirebaseTracking.h"
 #include "game/shop/ShopController.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/effects/EffectController.h"
 #include "game/ui/popups/ShrinkAway.h"
@@ -127,7 +128,7 @@ void FirstPurchaseController::UpdateAction_UI() {
 }
 
 void FirstPurchaseController::ClickBtnGo() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   UIMapHandle::Instance->OnShowShop(int(TAB_IAP::BUNDLES), false, false);
   userInteract = true;
   Run(HideFake());
@@ -140,7 +141,7 @@ Sequence FirstPurchaseController::HideFake() {
 }
 
 void FirstPurchaseController::ClickbtnConfirm() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (!GameConstan::HasInternet()) return UIMapHandle::Instance->OnInitUINoInternet(true);
   SupportMail::Write(
       "Confirm Rewards -Android",
@@ -160,7 +161,7 @@ Sequence FirstPurchaseController::DelayUpdateUI() {
 }
 
 void FirstPurchaseController::ClickbtnClaim() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (std::exchange(click, true) || !Purse().FPE_CLAIM.empty()) return;
   const int boost_Before = Purse().TotalBoost(), gem_Before = GameConstan::GetGem();
   {

@@ -11,6 +11,7 @@
 #include "game/shop/ShopController.h"
 #include "game/shop/WelcomeOffers.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/effects/EffectController.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
@@ -81,7 +82,7 @@ Sequence GroupRewardIAP::showbtnClaim() {
 }
 
 void GroupRewardIAP::Claim_IAP() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   const MiniTopbar* bar = MiniTopbar::Instance.Get();
   const bool jump =
       bar && (IsBetween(STARTERKIT1, STARTERKIT6) ? bool(IAPStarterKit::Instance)

@@ -7,6 +7,7 @@
 #include "game/rewards/achievementNotice.h"
 #include "game/shop/IAPControler.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 
 COMPONENT(HelperPack, Offer);
@@ -60,7 +61,7 @@ void HelperPack::Close() {
 }
 
 void HelperPack::HideHelperPack() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (UIMapHandle::Instance) Clock::SetScale(1);
   Hide();
   if (ManageLevel::Instance) ManageLevel::Instance->ReUpdateUI();

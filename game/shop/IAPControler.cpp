@@ -13,7 +13,8 @@
 #include "game/services/MyFirebaseTracking.h"
 #include "game/shop/RewardIAP2020.h"
 #include "game/social/EventManager.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(IAPControler, Component);
@@ -78,7 +79,7 @@ void IAPControler::ResetDataIAP() { EventManager::RaiseRefreshPriceIAPEvent(); }
 // ---- Buying ----
 
 void IAPControler::Buy(const std::string& productId, Component& seller, Step granted, bool fromRow) {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (RewardIAP2020::Instance) return;
   IAPControler& core = instance();
   const Order order = Order::Now(fromRow);
@@ -163,8 +164,7 @@ void IAPControler::OnPurchaseFailed(const Store::Product& product, std::string_v
   RemoveOverlay();
   MyFirebaseTracking::TrackPurchaseFail(product.id, std::string(reason), Cat(product.price));
   if (UIController::Instance) UIController::Instance->InitUiPurchaseFail();
-  if (GameConstan::HasInternet()) return;
-  if (UIMapHandle::Instance) UIMapHandle::Instance->OnInitUINoInternet(false);
+  if (RequireInternet()) return;
   else if (UIGameplayManager::Instance) UIGameplayManager::Instance->OnInitNoInternet();
 }
 

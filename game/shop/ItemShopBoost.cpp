@@ -13,7 +13,7 @@
 #include "game/map/hub/TopBarMap.h"
 #include "game/map/hub/UIWarningHandle.h"
 #include "game/services/MyFirebaseTracking.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/UIUtils.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/Counters.h"
@@ -84,7 +84,7 @@ void ItemShopBoost::UpdateQuantityBoost() {
 
 void ItemShopBoost::OnclickBtnInfo() {
   if (UIWarningHandle::Instance) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   const int level = Value("lvUnlockBoost_"), before = level > LevelCount(1) ? LevelCount(1) : 0;
   const std::string words =
       IsUnlocked() ? InfoBoost(int(id))
@@ -96,7 +96,7 @@ void ItemShopBoost::OnclickBtnInfo() {
 // ---- Buying ----
 
 void ItemShopBoost::OnclickBuyBoost() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   const int gems = GameSetting::Current_Gems_Temp = GameConstan::GetGem();
   const bool free = IsFree();
   if (!free && gems < priceBoost) return OnCheckBuyGem(priceBoost - gems);

@@ -11,6 +11,7 @@
 #include "game/shop/AddScorePiggy.h"
 #include "game/shop/IAPControler.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/effects/EffectController.h"
 #include "game/ui/popups/UIController.h"
@@ -80,7 +81,7 @@ void PiggyBankManage::SetTimeAndIAP() {
 }
 
 void PiggyBankManage::ShowPopupTut() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   UIController::Instance->InitPopupTutPiggy();
   CloseCounters(false);
   Hide();

@@ -3,7 +3,7 @@
 #include "game/core/GameSetting.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/shop/ShopController.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/popups/EFPopupBtn.h"
 #include "game/ui/popups/UIController.h"
@@ -46,7 +46,7 @@ void ShopAI::HideMiniTopbar() {
 }
 
 void ShopAI::ClickMoreOffer() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   HideMiniTopbar();
   if (ShopController* shop = ShopController::Instance.Get()) {
     if (auto* entrance = shop->tabGem->Get<EFPopupBtn>()) entrance->SetEnabled(false);
@@ -59,7 +59,7 @@ void ShopAI::ClickMoreOffer() {
 }
 
 void ShopAI::Close() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   Hide();
 }
 

@@ -10,6 +10,7 @@
 #include "game/shop/ItemShopBoost.h"
 #include "game/shop/PackLabels.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/UIUtils.h"
 #include "game/ui/popups/UIController.h"
@@ -110,7 +111,7 @@ void ShopController::OnShowShop(TAB_IAP tabIAP) {
 
 // Gems count as a part of the bundles.
 void ShopController::ShowPage(const Ref<Object>& page) {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   AudioManage::Play(&AudioManage::PlayButtonClick);
   for (const Ref<Object>& each : {tabBundles, tabGem, tabBoost}) each->SetActive(each == page);
   const bool boosters = page == tabBoost;

@@ -6,7 +6,7 @@
 #include "game/shop/IAPControler.h"
 #include "game/shop/RewardIAP2020.h"
 #include "game/shop/WelcomeOffers.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 
 COMPONENT(IAPItem, Component);
 COMPONENT(PackRow, Component);
@@ -55,7 +55,7 @@ void IAPItem::ButtonClick() {
   using enum IAPType;
   if (RewardIAP2020::Instance) return;
   const std::string product = ProductOf(iapType);
-  if (product.empty()) return AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  if (product.empty()) return Click();
   const bool welcome = iapType == IAP_STARTERPARK || iapType == IAP_STARTERPARK_SALESOFF;
   const auto granted = [welcome] {
     if (welcome && IAPManagerStarterPack::instance) IAPManagerStarterPack::instance->Hide();

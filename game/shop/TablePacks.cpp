@@ -7,6 +7,7 @@
 #include "game/shop/IAPControler.h"
 #include "game/shop/ShopController.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 
 COMPONENT(TablePack, Offer);
@@ -100,7 +101,7 @@ void FeaturePackController::OnCreated() {
 
 void FeaturePackController::OnEnabled() {
   if (!instance) instance = this;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (!Preferences::Has(FeatureKey::IDPack)) Preferences::SetInt(FeatureKey::IDPack, 1);
   if (!ShopController::Instance) {
     OpenCounters(true, true);

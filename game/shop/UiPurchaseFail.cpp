@@ -4,6 +4,7 @@
 #include "game/services/MyFirebaseTracking.h"
 #include "game/shop/IAPControler.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 
 COMPONENT(UiPurchaseFail, PopupBase);
 
@@ -20,7 +21,7 @@ void UiPurchaseFail::Hide() {
 }
 
 void UiPurchaseFail::ClickRetry() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   IAPControler& core = IAPControler::instance();
   MyFirebaseTracking::RetryClick(core.NamePack, core.Price);
   if (core.action) {

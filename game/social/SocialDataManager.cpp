@@ -11,7 +11,7 @@
 #include "game/social/NotificationCenter.h"
 #include "game/social/SocialResouces.h"
 #include "game/social/team/UISocialHandle.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 
 COMPONENT(SocialDataManager, Component);
 
@@ -143,7 +143,7 @@ void SocialDataManager::ReloadMyProfileData() {
 
 void SocialDataManager::ChangeProfile(int idAvatar, const std::string& _fullname,
                                       const std::string& _avatarUrl) {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   APIUserChangeProfile request;
   request.AddField(
       "new_profile",

@@ -1,18 +1,7 @@
 #include "game/social/SocialScreen.h"
 
-#include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
-#include "game/map/hub/UIMapHandle.h"
-#include "game/ui/AudioManage.h"
 #include "game/ui/labels/TipText.h"
-
-void SocialScreen::Click() { AudioManage::Play(&AudioManage::PlayButtonNormalClick); }
-
-bool SocialScreen::IsOnline() {
-  if (GameConstan::HasInternet()) return true;
-  if (UIMapHandle::Instance) UIMapHandle::Instance->OnInitUINoInternet(false);
-  return false;
-}
 
 void SocialScreen::Tip(Object& over, const std::string& term) {
   TipText::Create(&over, TipDirection::Up, term);

@@ -4,8 +4,6 @@
 #include "game/ui/labels/TextStyle.h"
 
 struct SocialScreen {
-  static void Click();
-  static bool IsOnline();  // when not, the player is told
   static void Tip(Object& over, const std::string& term);
   static size_t Length(std::string_view text);  // in units of 16 bits, as the server counts
   static std::string Members(int member);       // "12/50"

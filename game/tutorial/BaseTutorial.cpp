@@ -9,6 +9,7 @@
 #include "game/level/StatusObject.h"
 #include "game/levelflow/BoostGameplay.h"
 #include "game/tutorial/TutorialManage.h"
+#include "game/ui/Click.h"
 
 COMPONENT(BaseTutorial, Lesson);
 
@@ -160,7 +161,7 @@ std::function<void()> BaseTutorial::Tap(bool counts) {
 
 void BaseTutorial::SetActionCallback(int i) {
   if (i < TapStation || i > Bake) return;
-  if (i == GoOn || i == TapAndWait || i == Hide) AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  if (i == GoOn || i == TapAndWait || i == Hide) Click();
   if (i == TapAndWait || i == Hide) Block();
   if (i == Hide) return;
   StopSequences();

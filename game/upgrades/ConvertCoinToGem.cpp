@@ -12,6 +12,7 @@
 #include "game/services/ads/RewardedInterstitialAds.h"
 #include "game/services/ads/VideoOffer.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -78,7 +79,7 @@ bool ConvertCoinToGem::HasGems() const {
 }
 
 void ConvertCoinToGem::OnUpgrade() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (!HasGems()) return;
   if (InfoUpgrade::Instance) InfoUpgrade::Instance->UpgradeRes(currentCoin, Gem);
   OnHide();
@@ -103,7 +104,7 @@ void ConvertCoinToGem::Hide() {
 // ---- Videos ----
 
 void ConvertCoinToGem::WatchAds() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (!WatchOnMap(*this, "Convert", [this] { Run(RewardAds()); }) && UIGameplayManager::Instance)
     UIGameplayManager::Instance->OnInitNoInternet();
 }

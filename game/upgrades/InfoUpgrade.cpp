@@ -5,6 +5,7 @@
 #include "game/core/GameSetting.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
 #include "game/upgrades/ConvertCoinToGem.h"
@@ -118,7 +119,7 @@ void InfoUpgrade::ShowUpgradeFull(bool full) {
 // ---- Buying ----
 
 void InfoUpgrade::OnClickUpgradeButton() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   UpgradeRes(coinsPrice, gemsPrice);
 }
 

@@ -6,6 +6,7 @@
 #include "game/core/GameSetting.h"
 #include "game/map/path/KeyGates.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/upgrades/InfoUpgrade.h"
 #include "game/upgrades/PopupUpgrade.h"
 #include "game/upgrades/UpgradeItem.h"
@@ -31,7 +32,7 @@ void ScaleThrough(Object& picture, std::initializer_list<std::pair<Vec2, float>>
 }
 
 InfoUpgrade& OpenPanel() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   PopupUpgrade::Instance->Info->SetActive(true);
   return *InfoUpgrade::Instance;
 }

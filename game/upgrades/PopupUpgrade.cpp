@@ -11,6 +11,7 @@
 #include "game/map/path/ObjectMap.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/popups/ShrinkAway.h"
 #include "game/ui/popups/UIController.h"
@@ -152,7 +153,7 @@ void PopupUpgrade::CheckshowTab() {
 }
 
 void PopupUpgrade::ShowTab(bool cook) {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   isTabCook = cook;
   ShowTabButton(*tabCook, "Ui_upgrade_icon_cook", cook);
   ShowTabButton(*tabCarrot, "Ui_upgrade_carrot", !cook);

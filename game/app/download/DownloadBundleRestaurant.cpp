@@ -2,11 +2,10 @@
 
 #include "engine/base/Text.h"
 #include "game/app/ListUrl.h"
-#include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/ObjectMap.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(DownloadBundleRestaurant, DownloadPopup);
@@ -70,12 +69,9 @@ void ObjectMap::SetActionDownLoad() {
 }
 
 void ObjectMap::DownloadRes(const std::string& key, const std::string& versionBundle, int IDRes) {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (Preferences::Has(key) && Preferences::Text(key) == versionBundle) return;
-  if (!GameConstan::HasInternet()) {
-    if (UIMapHandle::Instance) UIMapHandle::Instance->OnInitUINoInternet(false);
-    return;
-  }
+  if (!RequireInternet()) return;
   if (DownloadBundleRestaurant::Instance || std::exchange(isClick, true)) return;
   After("isClick", 1, [this] { isClick = false; });
   UIController::Instance->InitDownloadBundleRest();

@@ -3,12 +3,11 @@
 #include "engine/base/Text.h"
 #include "game/app/download/DownloadBundleMap.h"
 #include "game/app/download/DownloadBundleRestaurant.h"
-#include "game/core/GameConstan.h"
 #include "game/levelflow/UIGameplayManager.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/ObjectMap.h"
 #include "game/services/MyFirebaseTracking.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 
 COMPONENT(DownloadHandle, PopupBase);
 COMPONENT(DownloadPopup, DownloadHandle);
@@ -46,8 +45,7 @@ void DownloadHandle::OnProgress(float _progress) {
 void DownloadHandle::ResetProgress() { OnProgress(0); }
 
 bool DownloadHandle::CheckInterNet() {
-  if (GameConstan::HasInternet()) return true;
-  if (UIMapHandle::Instance) UIMapHandle::Instance->OnInitUINoInternet(false);
+  if (RequireInternet()) return true;
   if (UIGameplayManager::Instance) UIGameplayManager::Instance->OnInitNoInternet();
   return false;
 }
@@ -62,7 +60,7 @@ void DownloadHandle::CheckDisconnect() {
   if (!std::exchange(isError, true)) MyFirebaseTracking::TrackDownloadFail(_currentLocation, "No Internet");
 }
 
-void DownloadHandle::Reload() { AudioManage::Play(&AudioManage::PlayButtonNormalClick); }
+void DownloadHandle::Reload() { Click(); }
 
 void DownloadHandle::CloseDownload() {
   Cancel();

@@ -5,6 +5,7 @@
 #include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/labels/Countdown.h"
 #include "game/ui/motion/LoopAnimations.h"
@@ -82,7 +83,7 @@ void FoodFestController::CheckEnoughtPointsToCliamGift() {
 }
 
 void FoodFestController::ClickBox(const FoodFest::Box& box) {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   UIController& popups = *UIController::Instance;
   if (!box.IsReached()) {
     popups.InitReviewRewardFoodFest(ButtonOf(box).WorldPos() + Vec2{0, 1.5f});

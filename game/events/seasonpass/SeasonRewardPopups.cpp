@@ -1,7 +1,7 @@
 #include "game/events/seasonpass/SeasonRewardPopups.h"
 
 #include "engine/draw/Camera.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 
 COMPONENT(RewardPopupSSP, RewardIAP2020);
 COMPONENT(BoxRewardSSP, BoxReward2020);
@@ -49,7 +49,7 @@ Sequence BoxRewardSSP::PlayAnimBox() {
 }
 
 void BoxRewardSSP::ClickBox() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   PlaySoundOpenBox();
   animBoxReward->Play(Cat("bundle", idAnim, "-unbox"));
   Run(HideBox(animBoxReward->Length()));

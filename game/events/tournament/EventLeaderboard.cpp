@@ -7,6 +7,7 @@
 #include "game/map/path/ManageLevel.h"
 #include "game/net/APIServerManager.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/labels/Countdown.h"
 #include "game/ui/motion/LoopAnimations.h"
@@ -264,7 +265,7 @@ void EventLeaderboard::ChangeInterractableBtnGift(const Payload& interactable) {
 
 void EventLeaderboard::Play() {
   if (std::exchange(click, true)) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   Tournament::OpenNextLevel();
   Hide();
 }
@@ -275,7 +276,7 @@ void EventLeaderboard::PlayNotMax() {
 }
 
 void EventLeaderboard::ShowTut() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   ClosePreview();
   UIController::Instance->InitPopupTutEvent();
 }

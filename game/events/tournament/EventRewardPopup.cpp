@@ -8,6 +8,7 @@
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/effects/EffectController.h"
 #include "game/ui/effects/EffectDatas.h"
 #include "game/ui/motion/Motion.h"
@@ -81,7 +82,7 @@ Vec2 EventRewardPopup::SetPosEnd(REWARD_TYPE type) {
 
 void EventRewardPopup::RunEffectItem() {
   if (std::exchange(isClick, true)) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   AudioManage::Play(&AudioManage::PlayClickGem);
   btnClaim->SetActive(false);
   flying_ = int(Clones.size());

@@ -10,6 +10,7 @@
 #include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/labels/Countdown.h"
 #include "game/ui/popups/UIController.h"
@@ -42,7 +43,7 @@ void FoodTournament::CountTime() {
 }
 
 void FoodTournament::ShowLevelPlay() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   Leave();
 }
 
@@ -58,7 +59,7 @@ void FoodTournament::Leave() {
 }
 
 void FoodTournament::ShowTut() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   UIController::Instance->InitPopupTutEvent();
 }
 
@@ -86,7 +87,7 @@ void EventLevelPlay::Play() {
   const int restaurant = GameSetting::IDRestaurant = SelectRes();
   Preferences::SetInt(BonusKey(), level);
   Preferences::Delete("BurnCondition");
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   GameSetting::isUsingFaskcook = false;
   ConnectDB::LoadUnlockFood(restaurant);
   ConnectDB::LoadCusNum(Cat("Cus_Order", restaurant, tier), level);

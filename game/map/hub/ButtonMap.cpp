@@ -10,13 +10,14 @@
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
 #include "game/decoration/DecorateCamera.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
 #include "game/social/EventManager.h"
 #include "game/social/GameSocketManager.h"
 #include "game/social/SocialDataManager.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
+#include "game/ui/Offline.h"
 #include "game/ui/labels/TipText.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/RewardFlight.h"
@@ -72,10 +73,7 @@ void ButtonMap::Bind() {
       {btnMail, call(&ButtonMap::ClickBtnMail)},
       {btnShop, call(&ButtonMap::ClickBtnShop)},
       {btnSetting, raise(EventName::ClickBtnSetting)},
-      {btnMenu,
-       [this] {
-         AudioManage::Play(&AudioManage::PlayButtonNormalClick), IsDownloading() ? void() : ShowLstBtn();
-       }},
+      {btnMenu, [this] { Click(), IsDownloading() ? void() : ShowLstBtn(); }},
       {btnSpin, call(&ButtonMap::ClickBtnSpin)},
       {btnAchievement, raise(EventName::ClickBtnAchievement)},
       {btnBackpack, raise(EventName::ClickBtnBackpack)},
@@ -162,8 +160,7 @@ void ButtonMap::ChangeShowbtn(const Payload& decoration) {
 // ---- Taps ----
 
 void ButtonMap::ClickBtnMail() {
-  if (GameConstan::HasInternet()) Raise(EventName::ClickBtnMail);
-  else UIMapHandle::Instance->OnInitUINoInternet(false);
+  if (RequireInternet()) Raise(EventName::ClickBtnMail);
 }
 
 void ButtonMap::ClickBtnShop() {
@@ -182,7 +179,7 @@ void ButtonMap::ClickButton() {
 }
 
 void ButtonMap::ClickExChange() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (!IsDownloading()) UIController::Instance->InitExchangeCoinShop();
 }
 
@@ -198,19 +195,19 @@ void ButtonMap::ClickBtnDailyTask() {
 }
 
 void ButtonMap::ClickBtnFPE() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (!isClick && !IsDownloading()) UIController::Instance->InitFirstPurchaseEvent();
 }
 
 void ButtonMap::clickbtnSSP() {
   if (isClick || GameSetting::isTapingLandmark) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   UIController::Instance->InitSSP();
 }
 
 void ButtonMap::ClickBtnPiggyBank() {
   AudioManage::Play(&AudioManage::PlayButtonClick);
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   UIController::Instance->InitPiggyBank();
 }
 
@@ -226,7 +223,7 @@ void ButtonMap::AutoShowMission(float delay) {
 }
 
 void ButtonMap::ClickBtnResort() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (IsDownloading() || isclickDecorate) return;
   if (IsDecorationLocked()) return UIController::Instance->InitPopupDecoInfo();
   if (GameSetting::myBundleResort1.empty()) GameSetting::LoadBundleDecorate(1);
@@ -235,14 +232,14 @@ void ButtonMap::ClickBtnResort() {
 }
 
 void ButtonMap::ShowChooseDecorate() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (IsDownloading()) return;
   if (GameSetting::IDWorldMap == 1 && IsDecorationLocked()) UIController::Instance->InitPopupDecoInfo();
   else UIController::Instance->InitChooseDecorate();
 }
 
 void ButtonMap::BackMap() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (std::exchange(isClickBackmap, true)) return;
   if (PichZoom::instance) PichZoom::instance->blockMove = true;
   if (GameSetting::STATUSGAME == STATUSGAME::SceneDecorate && LoadingNew::Instance)
@@ -253,7 +250,7 @@ void ButtonMap::BackMap() {
 void ButtonMap::ClickBtnLogin() { Raise(EventName::ClickBtnLogin); }
 
 void ButtonMap::clickBtnSocial() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (IsDownloading() || isClick) return;
   UIController& popups = *UIController::Instance;
   if (GameSetting::IDWorldMap == 1 && GameData::OnGetLevel() < GameSetting::LEVEL_UNLOCK_SOCIAL)

@@ -13,7 +13,7 @@
 #include "game/events/tournament/Tournament.h"
 #include "game/events/tournament/TournamentRecords.h"
 #include "game/map/hub/ButtonMap.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/labels/Countdown.h"
 #include "game/ui/popups/UIController.h"
 
@@ -117,7 +117,7 @@ void ButtonMap::OpenNoticFoodFest() {
 }
 
 void ButtonMap::OnClickFoodFest() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (!isClick) UIController::Instance->InitFoodFest();
 }
 
@@ -142,7 +142,7 @@ void ButtonMap::CountTimeEvent() {
 
 void ButtonMap::ClickButtonEvent() {
   if (isClick) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   UIController& popups = *UIController::Instance;
   if (!GameConstan::HasInternet()) popups.InitPopupNoInternetEvents();
   else if (Tournament::IsBeingCounted()) popups.InitPopupWaitUpDateLeaderBroad();

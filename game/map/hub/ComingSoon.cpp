@@ -8,8 +8,9 @@
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 #include "game/ui/rewards/Counters.h"
 
 COMPONENT(ComingSoon, PopupBase);
@@ -51,10 +52,10 @@ void UIComingSoonHandle::onEndEdited() {
 }
 
 void UIComingSoonHandle::OnClickSubscribe() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   imgCheck->SetActive(!toggleAccept->isOn || !IsAddress(inputField->text));
   if (imgCheck->IsShown()) return;
-  if (!GameConstan::HasInternet()) return UIMapHandle::Instance->OnInitUINoInternet(false);
+  if (!RequireInternet()) return;
   GameData::isSubscriber = true;
   btnSubcribe->interactable = false;
   if (IsPaid()) thanks->SetActive(true);
@@ -78,7 +79,7 @@ Sequence UIComingSoonHandle::ShowStep2() {
 }
 
 void UIComingSoonHandle::CloseReward() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (SaveTransaction together; !IsPaid()) {
     DataManager::GetDataCurrency().SetInt(paidMark, 1);
     AddCoinsGem(0, giftGems);
@@ -98,7 +99,7 @@ void UIComingSoonHandle::OnClickCloseButton() {
 }
 
 void UIComingSoonHandle::OnClickSubscribeButton() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   Close([this] {
     Device::OpenUrl(Settings::Get().newsPage);
     object().Destroy();

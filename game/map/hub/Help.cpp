@@ -4,6 +4,7 @@
 #include "engine/controls/ScrollView.h"
 #include "game/core/GameSetting.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 
 COMPONENT(Help, PopupBase);
 COMPONENT(HelpTab, Component);
@@ -21,7 +22,7 @@ void Help::OnEnabled() {
 }
 
 void Help::ShowTab(int indextab) {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   for (size_t i = 0; i < AllTab.size(); ++i) {
     const bool chosen = int(i) == indextab;
     btnTab[i]->object().Need<Image>().SetSprite(lstSprtBGbtn[chosen]);

@@ -3,7 +3,7 @@
 #include "game/app/EasyDownloaderExample.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/ConnectDB.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 
 COMPONENT(AnimbtnResortMap, Component);
 COMPONENT(PlayPoin, Component);
@@ -31,7 +31,7 @@ Tween Fade(Object& object, float to, float seconds) {
 }
 
 void Click(EventName event) {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   EventDispatcher::instance.Dispatch(event);
 }
 }  // namespace

@@ -10,6 +10,7 @@
 #include "game/shop/ShopController.h"
 #include "game/social/ManagerHeart.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/effects/EffectController.h"
 #include "game/ui/motion/Placing.h"
 #include "game/ui/popups/UIController.h"
@@ -215,7 +216,7 @@ void TopBarMap::BuyHeart() {
 }
 
 void TopBarMap::BuyHeartForGems() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (GameConstan::GetHeart() >= GameConstan::maxHeart) return;
   const int price = GameSetting::priceBuyHeart, gems = GameConstan::GetGem();
   if (gems < price) return UIController::Instance->InitShopAI(price - gems);

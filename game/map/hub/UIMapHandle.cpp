@@ -4,7 +4,6 @@
 #include "engine/objects/Scenes.h"
 #include "game/app/GameController.h"
 #include "game/app/LoadingNew.h"
-#include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
@@ -17,7 +16,7 @@
 #include "game/rewards/ThankUpdateVersion.h"
 #include "game/social/NotificationCenter.h"
 #include "game/tutorial/TutorialManage.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(UIMapHandle, Component);
@@ -168,7 +167,7 @@ void UIMapHandle::Drop(int index) {
   copy.SetWorldPos(node->object().WorldPos());
   copy.pivot = {0.5f, 0};
   copy.pos.y += 100;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   Tween::MoveY(copy, copy.pos.y - 100 - copy.Size().y / 2, 0.3f);
   const Vec2 rest = copy.scale;
   float at = 0.3f;

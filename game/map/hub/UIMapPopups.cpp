@@ -13,7 +13,9 @@
 #include "game/rewards/DailyTaskController.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
+#include "game/ui/Offline.h"
 #include "game/ui/labels/TipText.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -34,12 +36,12 @@ void UIMapHandle::ShowBackpack() {
 }
 
 void UIMapHandle::OnShowStarterKit() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   AudioManage::Play(&AudioManage::PlayButtonClick);
   Popups().InitPopupStarter_Kits();
 }
 
-void UIMapHandle::ShowPopupFriends() { AudioManage::Play(&AudioManage::PlayButtonNormalClick); }
+void UIMapHandle::ShowPopupFriends() { Click(); }
 
 void UIMapHandle::ClickConnectFB() {
   AudioManage::Play(&AudioManage::PlayButtonClick);
@@ -56,7 +58,7 @@ void UIMapHandle::ShowPopupFB() {
 void UIMapHandle::OpenRewardFB() { Popups().InitPopupRewardFB(); }
 
 void UIMapHandle::OnShowUISocial() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   AudioManage::Play(&AudioManage::PlayButtonClick);
   if (DataLoginUtils::SyncUserId == 0) {
     TipText::CreateSocialError(&ButtonMap::Instance->btnSocial->object(), TipDirection::Up,
@@ -68,7 +70,7 @@ void UIMapHandle::OnShowUISocial() {
 }
 
 void UIMapHandle::OnShowUIMailbox() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   GetListMail();
   Popups().InitUIMailbox();
 }
@@ -107,6 +109,16 @@ void UIMapHandle::OnInitUINoInternet(bool isFPE) {
   notice.SetActive(true);
   if (WorldMap::Instance) WorldMap::Instance->SetLockDownLoad(false);
   if (UINaviagteButtonHandle::Instance) UINaviagteButtonHandle::Instance->DisableHand();
+}
+
+void TellOffline() {
+  if (UIMapHandle::Instance) UIMapHandle::Instance->OnInitUINoInternet(false);
+}
+
+bool RequireInternet() {
+  if (GameConstan::HasInternet()) return true;
+  TellOffline();
+  return false;
 }
 
 // Tasks and achievements stay open behind their reward boxes.

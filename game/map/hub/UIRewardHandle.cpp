@@ -5,6 +5,7 @@
 #include "game/core/GameSetting.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 
 COMPONENT(UIRewardHandle, Component);
 
@@ -46,7 +47,7 @@ Sequence UIRewardHandle::ShowStep2() {
 }
 
 void UIRewardHandle::OnClickClaimButton() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   for (Object* part : {&btnOK->object(), groupCoin.Get(), groupGem.Get()}) part->SetActive(false);
   box->Clear();
   groupReward->pos.y = -65;

@@ -8,7 +8,7 @@
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/hub/WorldMap.h"
 #include "game/map/path/ManageLevel.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(ItemWorldMap, Component);
@@ -66,7 +66,7 @@ void ItemWorldMap::UpdateUI() {
 }
 
 void ItemWorldMap::ClickItem() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (status == Lock || status == Commingsoon)
     return EventDispatcher::instance.Dispatch(EventName::ClickItemLockRes, status == Lock);
   if (WorldMap::IsDownloading()) return;

@@ -6,6 +6,7 @@
 #include "game/core/GameSetting.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 
 COMPONENT(WorldMap, PopupBase);
@@ -56,7 +57,7 @@ float WorldMap::WayTo(int world) const {
 }
 
 void WorldMap::TurnTo(int world) {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   idWorldMap = world;
   UpdateUI();
   turning_ = viewPort->ScrollTo(WayTo(world) / (content->Size().x - viewPort->object().Size().x), 0.5f);
@@ -93,7 +94,7 @@ void WorldMap::ClickPlayNotice() {
 }
 
 void WorldMap::ClickOKNotice() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   obPopupNoticeLock->SetActive(false);
 }
 

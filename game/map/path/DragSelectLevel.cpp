@@ -15,6 +15,7 @@
 #include "game/social/LoadAvata.h"
 #include "game/tutorial/Explainers.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(DragSelectLevel, OnScreen);
@@ -235,7 +236,7 @@ void DragSelectLevel::ShowTutorialReplay(int levelReShow) {
 
 bool DragSelectLevel::OnCheckUnlock() {
   if (UIController::IsOpen("DownloadBundleRestaurant")) return true;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (!IsGate()) return false;
   if (KeyGates::HasKeys()) Unlock();
   else UIMapHandle::Instance->OnShowFindKey();
@@ -243,6 +244,6 @@ bool DragSelectLevel::OnCheckUnlock() {
 }
 
 void DragSelectLevel::Unlock() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   KeyGates::Open();
 }

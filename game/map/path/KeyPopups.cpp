@@ -8,6 +8,7 @@
 #include "game/map/path/ManageLevel.h"
 #include "game/rewards/achievementNotice.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 
 COMPONENT(KeyPopup, PopupBase);
@@ -111,7 +112,7 @@ void UnlockLevel::OnHide() {
 
 void UnlockLevel::ClickUnlock() {
   if (std::exchange(clicked_, true)) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   Run(Open());
 }
 

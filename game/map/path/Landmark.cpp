@@ -7,7 +7,7 @@
 #include "game/map/path/KeyPopups.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/map/path/MysteryGift.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(Landmark, OnScreen);
@@ -51,7 +51,7 @@ void Landmark::PlayAnimReward() {
     KeyGates::Pass(idlevelUnlockEffect);
     MysteryGift::Owed = true;
   }
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   animLandmark->Play("active");
   animHand->SetActive(false);
   Run(ShowmysterRy());
@@ -66,7 +66,7 @@ Sequence Landmark::ShowmysterRy() {
 
 void Landmark::ShowNewLandmark() {
   UIController::Instance->InitNewLandMark();
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (!NewLandmark::Instance) return;
   NewLandmark::Instance->SetMaxKey(idlevelUnlockEffect - 1);
   NewLandmark::Instance->picture->skin = animLandmark->skin;

@@ -8,7 +8,7 @@
 #include "game/data/DataManager.h"
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/map/path/UINaviagteButtonHandle.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(AnimComingSoon, Component);
@@ -54,7 +54,7 @@ void AnimComingSoon::OnDisabled() {
 }
 
 void AnimComingSoon::ClickbtnCom() {
-  AudioManage::instance->PlayButtonNormalClick();
+  Click();
   UIController::Instance->InitComingSoon();
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
-#include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
@@ -12,7 +11,9 @@
 #include "game/services/AllAdsController.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
+#include "game/ui/Offline.h"
 #include "game/ui/rewards/MiniTopbar.h"
 #include "game/ui/rewards/RewardFlight.h"
 
@@ -110,7 +111,7 @@ void ItemMysteryGift::UpdateUI() {
 
 void ItemMysteryGift::Claim() {
   if (Claimed || GameSetting::checkClaimMysteryGift) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (std::exchange(MysteryGift::Instance->FreeClaim, false)) Run(Open());
   else WatchAds();
 }
@@ -121,7 +122,7 @@ void ItemMysteryGift::WatchAds() {
     MyFirebaseTracking::TrackAdsLandMark(GameSetting::IDResTracking, GameSetting::LevelStartGroup);
     Run(Open());
   });
-  if (!canPay) UIMapHandle::Instance->OnInitUINoInternet(false);
+  if (!canPay) TellOffline();
 }
 
 // The reward is the player's from the first moment; the counters wait until it has flown to them.

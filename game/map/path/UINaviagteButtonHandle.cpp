@@ -6,6 +6,7 @@
 #include "game/core/GameSetting.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 
 COMPONENT(UINaviagteButtonHandle, Component);
 
@@ -85,7 +86,7 @@ void UINaviagteButtonHandle::ScrollToLevel() {
 }
 
 void UINaviagteButtonHandle::scrollToIceCreamTruck() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (GameData::OnGetLevel() > 8) scrollMap->ScrollTo(0.1f, 1);
   else if (!std::exchange(showWarning, true)) Run(Warn());
 }

@@ -7,6 +7,7 @@
 #include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(UIRestaurantInfo, KeyPopup);
@@ -58,7 +59,7 @@ void UIRestaurantInfo::LoadReward(int IDRes) {
 
 void UIRestaurantInfo::ClickUnlock() {
   if (std::exchange(closing_, true)) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   KeyGates::Open();
   OnHide();
 }

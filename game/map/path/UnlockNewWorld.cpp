@@ -8,6 +8,7 @@
 #include "game/map/path/KeyGates.h"
 #include "game/map/path/ObjectMap.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/rewards/RewardFlight.h"
 
 COMPONENT(UnlockNewWorld, KeyPopup);
@@ -65,7 +66,7 @@ void UnlockNewWorld::Claim() {
     DataManager::GetDataWorld(GameSetting::IDWorldMap).RewardWorld = 1;
     GrantRewards(rewards_, {"Reward_World", "Reward_World", "Reward_World"});
   }
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   for (const Ref<ItemRewardIAP2020>& cell : lstReward)
     if (cell->object().IsActive()) RewardFlight::Send(*cell, object());
   Tween::Kill(*imgBlack);

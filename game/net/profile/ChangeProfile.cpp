@@ -6,6 +6,7 @@
 #include "game/net/profile/ProfilePictures.h"
 #include "game/net/profile/SettingControler.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(ItemChangeProfile, Component);
@@ -48,7 +49,7 @@ std::string Avatars::DefaultName() { return Cat("Chef", DataLoginUtils::SyncUser
 // ---- Cells ----
 
 void ItemChangeProfile::ClickItem() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   isSelect = !isSelect;
   UpdateUI();
   if (!isSelect) return;
@@ -134,7 +135,7 @@ void ChangeProfile::ShowProfile(const ChangeProfileParam& selft) {
 
 // The open tab stands higher.
 void ChangeProfile::OpenTab(bool frames) {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   for (auto [tab, isOpen] : {std::pair{btnFrame, frames}, {btnAvatar, !frames}}) {
     tab->pos.y = isOpen ? -21.5f : -30.1f;
     tab->Need<Image>().SetSprite(isOpen ? "tab_on" : "tab_off");
@@ -165,7 +166,7 @@ const ItemChangeProfile* ChangeProfile::Chosen(bool frame) const {
 }
 
 void ChangeProfile::ClickBtnOK() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   CreateNewDataProfile();
   isReshowSetting = true;
   Hide();

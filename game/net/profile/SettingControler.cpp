@@ -14,6 +14,7 @@
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
+#include "game/ui/Offline.h"
 #include "game/ui/labels/TipText.h"
 #include "game/ui/popups/UIController.h"
 
@@ -107,8 +108,7 @@ void SettingControler::OnClickHelp() { UIController::Instance->InitPopupHelp(); 
 
 bool SettingControler::ClickOnline() {
   Click();
-  if (!GameConstan::HasInternet()) UIMapHandle::Instance->OnInitUINoInternet(false);
-  return GameConstan::HasInternet();
+  return RequireInternet();
 }
 
 void SettingControler::RateUs() {

@@ -8,6 +8,7 @@
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
+#include "game/ui/Offline.h"
 
 COMPONENT(UIProfile, PopupBase);
 COMPONENT(SelectAvata, Component);
@@ -53,7 +54,7 @@ void UIProfile::ChangeProfile() {
 
 void UIProfile::ConnectFB() {
   Click();
-  if (!GameConstan::HasInternet()) return UIMapHandle::Instance->OnInitUINoInternet(false);
+  if (!RequireInternet()) return;
   MapBars::Hide();
   UIMapHandle::Instance->ShowPopupFB();
 }

@@ -14,6 +14,7 @@
 #include "game/services/MyFirebaseTracking.h"
 #include "game/social/ManagerHeart.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/popups/ShrinkAway.h"
 #include "game/ui/popups/UIController.h"
@@ -214,7 +215,7 @@ void PopupHeart::UpdateUI() {
 }
 
 void PopupHeart::BuyHeart() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (GameConstan::GetHeart() >= GameConstan::maxHeart) return UpdateUI();  // the last one came meanwhile
   const int price = GameSetting::priceBuyHeart, gems = GameConstan::GetGem();
   if (gems < price) return UIController::Instance->InitShopAI(price - gems);

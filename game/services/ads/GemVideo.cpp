@@ -4,7 +4,7 @@
 #include "game/data/DataManager.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/services/ads/VideoOffer.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/rewards/BoxReward2020.h"
 
 namespace {
@@ -37,7 +37,7 @@ void ButtonMap::OfferGemVideo() {
 
 void ButtonMap::ShowVideoAds() {
   if (isClick || isClickShowAds || BoxReward2020::Instance || !AnyLeft()) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   WatchOnMap(*this, "WatchAds_BtnMap", [this] { Run(DelayRewardAds()); });
 }
 

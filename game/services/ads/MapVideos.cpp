@@ -13,6 +13,8 @@
 #include "game/services/ads/ManageAdsButtonMap.h"
 #include "game/services/ads/WatchAd.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 
@@ -88,8 +90,8 @@ void LoadData::CheckDayVideoAds() {
 void TopBarMap::ShowVideoAds() {
   Preferences::Delete("RewardVideoRandom");
   if (MapVideos::Left() <= 0) return;
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
-  if (!object().IsShown()) return UIMapHandle::Instance->OnInitUINoInternet(false);
+  Click();
+  if (!object().IsShown()) return TellOffline();
   if (WatchOnMap(*this, "TopBarMap", [this] { Run(DelayRewardAds()); })) GameSetting::isWatchAdsMap = true;
 }
 

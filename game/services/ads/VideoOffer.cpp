@@ -1,16 +1,16 @@
 #include "game/services/ads/VideoOffer.h"
 
 #include "game/core/DailyTasks.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/services/AllAdsController.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 #include "game/ui/rewards/BoxReward2020.h"
 
 COMPONENT(VideoOffer, PopupBase);
 
 bool WatchOnMap(Component& owner, std::string_view AdPlace, std::function<void()> earned) {
   if (AllAdsController::PayWithVideo(owner, AdPlace, std::move(earned))) return true;
-  if (UIMapHandle::Instance) UIMapHandle::Instance->OnInitUINoInternet(false);
+  TellOffline();
   return false;
 }
 
@@ -19,7 +19,7 @@ void CountVideoTasks() {
 }
 
 void VideoOffer::Watch(std::string_view AdPlace, float delay, std::function<void()> pay) {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   WatchOnMap(*this, AdPlace, [=, this] { Run(DelayRewardAds(delay, pay)); });
 }
 

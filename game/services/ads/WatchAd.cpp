@@ -12,6 +12,7 @@
 #include "game/services/ads/MapVideos.h"
 #include "game/services/ads/VideoOffer.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/effects/EffectController.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -55,7 +56,7 @@ void WatchAd::ShowOffer() {
 }
 
 void WatchAd::WatchVideo() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   const bool asked = AllAdsController::PayWithVideo(*this, "WatchAd_WatchVideo", [] {
     MiniTopbar::Open(true, true, false, false);  // the map's own lie in the dark
     TopBarMap::Instance->Run(TopBarMap::Instance->DelayRewardAds());
@@ -145,7 +146,7 @@ void PopupWatchVideo::ShowReward() {
 }
 
 void PopupWatchVideo::Continue() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   if (MapVideos::Left() <= 0) return UIMapHandle::Instance->CheckTimeWatchAds();
   if (!WatchOnMap(*this, "PopupWatchVideo", [this] { Run(DelayRewardAds()); })) return;
   Preferences::SetInt(kToDouble, Value_reward_video);
@@ -165,7 +166,7 @@ Sequence PopupWatchVideo::closeAuto() {
 }
 
 void PopupWatchVideo::Close() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   GameSetting::isWatchAdsMap = false;
   ClaimReward();
 }

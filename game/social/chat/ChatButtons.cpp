@@ -7,6 +7,8 @@
 #include "game/social/chat/ChatController.h"
 #include "game/social/chat/WordFilterManager.h"
 #include "game/social/team/UISocialHandle.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 
 namespace {
 constexpr size_t tooLong = 300;  // see SocialScreen::Length
@@ -24,14 +26,14 @@ void SetUsable(Button& button, bool usable, const std::string& sprite, TYPE_TEXT
 // ---- Writing ----
 
 void ChatController::OnClickBtnSticker() {
-  SocialScreen::Click();
+  Click();
   objSticker->SetActive(true);
 }
 
 void ChatController::OnClickBtnChat() {
   if (InTimeBlockChat()) return;
-  SocialScreen::Click();
-  if (SocialScreen::IsOnline()) OnKeyBoardSubmit(inputChat->text);
+  Click();
+  if (RequireInternet()) OnKeyBoardSubmit(inputChat->text);
 }
 
 // What is not sent stays in the field.
@@ -84,8 +86,8 @@ void ChatController::OnEnableChat() {
 // ---- Asking for help ----
 
 void ChatController::OnClickBtnAskHeart() {
-  SocialScreen::Click();
-  if (!SocialScreen::IsOnline()) return;
+  Click();
+  if (!RequireInternet()) return;
   GameSocketManager::Instance->SendRequestHearts();
   TrackEventAskHeart();
 }
@@ -93,7 +95,7 @@ void ChatController::OnClickBtnAskHeart() {
 void ChatController::TrackEventAskHeart() const { MyFirebaseTracking::TeamAskHeart(team_); }
 
 void ChatController::OnClickBtnAskBoost() {
-  SocialScreen::Click();
+  Click();
   UISocialHandle::instance->OpenUIAskBoosts();
 }
 

@@ -11,6 +11,7 @@
 #include "game/social/chat/MessageItems.h"
 #include "game/social/chat/WordFilterManager.h"
 #include "game/social/team/UISocialHandle.h"
+#include "game/ui/Click.h"
 #include "game/ui/UIUtils.h"
 
 COMPONENT(ChatController, Component);
@@ -72,7 +73,7 @@ void ChatController::OnFrame() {
 // ---- Tabs ----
 
 void ChatController::ShowTab(bool chat) {
-  SocialScreen::Click();
+  Click();
   tabChat->SetActive(chat);
   tabMail->SetActive(!chat);
   UISocialHandle::instance->SetSwitch(*btnTabChat, *txtChatMenu, chat);

@@ -6,6 +6,8 @@
 #include "game/social/GameSocketManager.h"
 #include "game/social/SocialResouces.h"
 #include "game/social/SocialScreen.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 #include "game/ui/UIUtils.h"
 
 COMPONENT(TMPInputFieldExtension, TextInput);
@@ -47,8 +49,8 @@ bool IsOwned(int category, int number) {
 }  // namespace
 
 void ItemSticker::SendSticker() {
-  SocialScreen::Click();
-  if (!SocialScreen::IsOnline()) return;
+  Click();
+  if (!RequireInternet()) return;
   GameSocketManager::Instance->SendStickerMsg(sticker_id, _category);
   MyFirebaseTracking::TeamChatSticker(DataLoginUtils::SyncTeamId, sticker_id, _category);
   if (StickerController::Instane) StickerController::Instane->object().SetActive(false);
@@ -76,19 +78,19 @@ void StickerController::ShowPage(int category) {
 }
 
 void StickerController::StickerCatagory(int ID) {
-  SocialScreen::Click();
+  Click();
   ShowPage(ID);
 }
 
 void StickerController::CloseSticker() {
-  SocialScreen::Click();
+  Click();
   object().SetActive(false);
 }
 
 // ---- Boosters ----
 
 void ItemSelectBoost::SelectBoost() {
-  SocialScreen::Click();
+  Click();
   AskBoostController::Instance->Untick();
   AskBoostController::id_boost_select = idBoost;
   objCheck->SetActive(true);
@@ -105,8 +107,8 @@ void AskBoostController::Untick() {
 }
 
 void AskBoostController::AskBoost() {
-  SocialScreen::Click();
-  if (!SocialScreen::IsOnline()) return;
+  Click();
+  if (!RequireInternet()) return;
   if (id_boost_select != 0) {
     GameSocketManager::Instance->SendRequestBoost(id_boost_select);
     MyFirebaseTracking::TeamAskBoost(DataLoginUtils::SyncTeamId, id_boost_select);

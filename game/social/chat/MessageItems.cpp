@@ -6,6 +6,8 @@
 #include "game/social/GameSocketManager.h"
 #include "game/social/SocialScreen.h"
 #include "game/social/chat/ChatController.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 
 COMPONENT(MessageItemBase, Component);
 COMPONENT(ItemChat, MessageItemBase);
@@ -81,7 +83,7 @@ void ItemMsgHeart::UpdateUi() {
 }
 
 void ItemMsgHeart::Help() {
-  SocialScreen::Click();
+  Click();
   GameSocketManager::Instance->AcceptRequestHeart(data.request_id);
 }
 
@@ -94,7 +96,7 @@ void ItemMsgBoost::UpdateUi() {
 }
 
 void ItemMsgBoost::Help() {
-  SocialScreen::Click();
+  Click();
   GameSocketManager::Instance->AcceptRequestBoost(data.request_id);
 }
 
@@ -108,8 +110,8 @@ void ItemMsgAcceptTeam::UpdateUi() {
 // By the time of the reply this row may show another message.
 template <class Request>
 void ItemMsgAcceptTeam::Answer() {
-  SocialScreen::Click();
-  if (!SocialScreen::IsOnline()) return;
+  Click();
+  if (!RequireInternet()) return;
   Request request;
   request.AddField("user_id_request", _request_id);
   request.AddField("team_id", DataLoginUtils::SyncTeamId);

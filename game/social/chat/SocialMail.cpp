@@ -6,6 +6,7 @@
 #include "game/core/GameSetting.h"
 #include "game/social/SocialScreen.h"
 #include "game/social/team/UISocialHandle.h"
+#include "game/ui/Click.h"
 #include "game/ui/UIUtils.h"
 #include "game/ui/labels/TipText.h"
 #include "game/ui/rewards/RewardFlight.h"
@@ -51,7 +52,7 @@ void SocialItemMail::ClaimMail() {
     return TipText::Create(&SocialMail::Instance->object(), TipDirection::Up, "your_heart_is_full", {}, {},
                            {}, -1, -1, 60);
 
-  SocialScreen::Click();
+  Click();
   claiming.insert(idMail);
   APIUserClaimGift request;
   request.AddField("email_id", idMail);

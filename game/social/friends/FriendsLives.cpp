@@ -6,6 +6,8 @@
 #include "game/social/SocialResouces.h"
 #include "game/social/SocialScreen.h"
 #include "game/social/friends/MyFriends.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 #include "game/ui/UIUtils.h"
 #include "game/ui/rewards/Counters.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -33,7 +35,7 @@ int MissingLives() {
 }  // namespace
 
 void TickList::OnAllTicked() {
-  SocialScreen::Click();
+  Click();
   if (btnSelectAll->isOn) SelectAll();
   else UnSelectAll();
 }
@@ -75,8 +77,8 @@ void AskHeartController::RefreshData() {
 }
 
 void AskHeartController::OnClickBtnAsk() {
-  SocialScreen::Click();
-  if (!GameSetting::LstIDFriends.empty() && SocialScreen::IsOnline())
+  Click();
+  if (!GameSetting::LstIDFriends.empty() && RequireInternet())
     AppRequests::Send(TypeRequest::ASK, GameSetting::LstIDFriends, AskLivesRequestCallBack);
 }
 
@@ -127,8 +129,8 @@ void SendHeartController::RefreshData() {
 }
 
 void SendHeartController::OnClickBtnSend() {
-  SocialScreen::Click();
-  if (!SocialScreen::IsOnline()) return;
+  Click();
+  if (!RequireInternet()) return;
   const AppRequests::Ids askers = GameSetting::LstIDSendHeart, requests = GameSetting::LstIDRequestSendHeart;
   if (askers.empty()) return;
   AppRequests::Send(TypeRequest::SEND, askers, [=](const AppRequests::Ids& reached) {
@@ -164,8 +166,8 @@ void ItemsRequet::ShowInfo(const RequetsInfo& request, TypeRequest type) {
 }
 
 void ItemsRequet::GetRequets() {
-  SocialScreen::Click();
-  if (!SocialScreen::IsOnline() || typeRequest != TypeRequest::SEND) return;
+  Click();
+  if (!RequireInternet() || typeRequest != TypeRequest::SEND) return;
   if (MissingLives() == 0) return SocialScreen::Tip(acceptHeart->object(), "your_heart_is_full");
   acceptHeart->Accept(IDRequet);
 }
@@ -207,8 +209,8 @@ void AcceptHeartController::Accept(const std::string& request) {
 }
 
 void AcceptHeartController::AcceptAll() {
-  SocialScreen::Click();
-  if (listItemsRequet.empty() || !SocialScreen::IsOnline()) return;
+  Click();
+  if (listItemsRequet.empty() || !RequireInternet()) return;
   const size_t count = std::min(size_t(MissingLives()), listItemsRequet.size());
   if (count == 0) return ShowFullHeart();
   for (size_t i = 0; i < count; ++i) Accept(listItemsRequet[i]->IDRequet);

@@ -8,6 +8,7 @@
 #include "game/social/SocialResouces.h"
 #include "game/social/SocialScreen.h"
 #include "game/social/friends/AppRequests.h"
+#include "game/ui/Click.h"
 #include "game/ui/UIUtils.h"
 
 COMPONENT(FriendsItem, Component);
@@ -64,7 +65,7 @@ void MyFriends::OnShow() {
 }
 
 void MyFriends::OnClose() {
-  SocialScreen::Click();
+  Click();
   imgBlack->object().SetActive(false);
   Tween::Scale(*BG, GameSupportUI::endScale, GameSupportUI::timeClose).RealTime().OnEnd([this] { Hide(); });
 }
@@ -109,7 +110,7 @@ Sequence MyFriends::OpenFirstTab() {
 }
 
 void MyFriends::ShowTab(size_t tab) {
-  SocialScreen::Click();
+  Click();
   for (size_t each = 0; each < lstMenu.size(); ++each) {
     lstMenu[each]->SetSprite(each == tab ? sprMenuActive : sprMenuUnActive);
     lstTextMenu[each]->color = Color::Hex(each == tab ? 0xe25700 : 0x283ca9);

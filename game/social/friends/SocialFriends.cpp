@@ -11,6 +11,8 @@
 #include "game/social/SocialScreen.h"
 #include "game/social/team/ItemBadgeController.h"
 #include "game/social/team/UISocialHandle.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 #include "game/ui/UIUtils.h"
 
 COMPONENT(SocialItemFriends, RankedRow);
@@ -89,15 +91,15 @@ void SocialFriends::SetData() {
 }
 
 void SocialFriends::ConnectFB() {
-  SocialScreen::Click();
+  Click();
   UIMapHandle::Instance->ShowPopupFB();
 }
 
 void SocialFriends::OpenAskLives() { UISocialHandle::instance->OpenUIAskLives(); }
 
 void SocialFriends::Request(TypeRequest type) {
-  SocialScreen::Click();
-  if (!SocialScreen::IsOnline()) return;
+  Click();
+  if (!RequireInternet()) return;
   AppRequests::Fetch(type, [type] {
     if (!Instance) return;
     if (type == TypeRequest::ASK) UISocialHandle::instance->OpenUISendLives();

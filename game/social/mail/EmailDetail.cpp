@@ -6,7 +6,8 @@
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
 #include "game/social/mail/MailManage.h"
-#include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 #include "game/ui/UIUtils.h"
 #include "game/ui/labels/TipText.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -92,10 +93,10 @@ bool EmailDetail::CheckExpireMail() const {
 }
 
 void EmailDetail::ClaimGift() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   const int id = mail_.id, user = DataLoginUtils::SyncUserId;
   if (std::ranges::count(claiming_, id)) return;
-  if (!GameConstan::HasInternet()) return UIMapHandle::Instance->OnInitUINoInternet(false);
+  if (!RequireInternet()) return;
   if (const char* term = CheckFullHeart()    ? "your_heart_is_full"
                          : CheckExpireMail() ? "expire_claim_mail"
                                              : nullptr)

@@ -1,14 +1,15 @@
 #include "game/social/mail/MailManage.h"
 
 #include "game/app/EasyDownloaderExample.h"
-#include "game/core/GameConstan.h"
 #include "game/core/TimeUtils.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
 #include "game/social/chat/SocialMail.h"
 #include "game/social/team/UISocialHandle.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
+#include "game/ui/Offline.h"
 #include "game/ui/UIUtils.h"
 
 COMPONENT(EmailItem, Component);
@@ -130,7 +131,7 @@ void EmailItem::ShowSelected(bool selected) {
 }
 
 void EmailItem::Select() {
-  AudioManage::Play(&AudioManage::PlayButtonNormalClick);
+  Click();
   for (const Ref<EmailItem>& row : MailManage::instance->lstEmailItem) row->DeSelect();
   ShowSelected(true);
   if (EmailDetail::Instance) EmailDetail::Instance->ShowMailDetail(emailData, timeExpire());
@@ -138,7 +139,7 @@ void EmailItem::Select() {
 }
 
 void EmailItem::ReadMail() {
-  if (!GameConstan::HasInternet()) return UIMapHandle::Instance->OnInitUINoInternet(false);
+  if (!RequireInternet()) return;
   APIEmailRead request;
   request.AddField("email_id", emailData.id);
   APIServerManager::Instance->SendPostAPI(

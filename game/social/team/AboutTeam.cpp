@@ -7,6 +7,8 @@
 #include "game/social/SocialScreen.h"
 #include "game/social/team/TeamForms.h"
 #include "game/social/team/UISocialHandle.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 #include "game/ui/UIUtils.h"
 
 COMPONENT(ItemMember, RankedRow);
@@ -55,8 +57,8 @@ void ItemMember::ShowMemberTeam(int rank, const MemberData& memberData) {
 // ---- What is shown ----
 
 void AboutTeam::Open(int team_id, float patience) {
-  SocialScreen::Click();
-  if (!SocialScreen::IsOnline()) return;
+  Click();
+  if (!RequireInternet()) return;
   GameSetting::InitLoadAds(patience);
   SocialScreen::Post(SocialScreen::About<APITeamGetInfo>(team_id), [](const APITeamGetInfoResult& result) {
     GameSetting::RemoveLoadAds();
@@ -108,8 +110,8 @@ void AboutTeam::OnDisabled() {
 // ---- In and out ----
 
 void AboutTeam::JoinTeam() {
-  SocialScreen::Click();
-  if (!SocialScreen::IsOnline()) return;
+  Click();
+  if (!RequireInternet()) return;
   if (DataManager::m_DataCurrency.TotalStars < _currentTeam.require_star)
     return SocialScreen::Tip(*btnJoin, "Social/TipText_dont_have_star");
   if (_currentTeam.member >= GameSetting::_maxMember)
@@ -129,8 +131,8 @@ void AboutTeam::CallAPIJoinTeam(int team_id) {
 }
 
 void AboutTeam::LeaveTeam() {
-  SocialScreen::Click();
-  if (!SocialScreen::IsOnline()) return;
+  Click();
+  if (!RequireInternet()) return;
   Leave([self = Ref(this)] {
     if (self && self->IsOn()) Window().CloseUIAboutMyteam();
   });
@@ -159,27 +161,27 @@ void AboutTeam::EditTeam() {
 }
 
 void AboutTeam::Close() {
-  SocialScreen::Click();
+  Click();
   Window().CloseUIAboutMyteam();
 }
 
 void AboutTeam::CloseAboutTeam() {
-  SocialScreen::Click();
+  Click();
   Window().CloseUIAboutTeam();
 }
 
 void AboutTeam::ShowWarningLeave() {
-  SocialScreen::Click();
+  Click();
   warningLeave->SetActive(true);
 }
 
 void AboutTeam::HideWarningLeave() {
-  SocialScreen::Click();
+  Click();
   warningLeave->SetActive(false);
 }
 
 void AboutTeam::CloseNotice() {
-  SocialScreen::Click();
+  Click();
   _noticeJoinTeam->SetActive(false);
 }
 
@@ -221,7 +223,7 @@ void MyTeam::ShowMyTeam() {
 
 void MyTeam::ShowAboutTeam() {
   if (teamDatas.id == 0) return Window().ShowAboutTeam();  // it has not come yet
-  SocialScreen::Click();
+  Click();
   Window().OpenUIAboutMyteam();
   Window()._aboutMyteam->ShowAboutMyTeam(teamDatas);
 }

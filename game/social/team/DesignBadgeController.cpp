@@ -3,6 +3,7 @@
 #include "game/social/SocialScreen.h"
 #include "game/social/team/TeamForms.h"
 #include "game/social/team/UISocialHandle.h"
+#include "game/ui/Click.h"
 
 COMPONENT(BadgeChoice, Component);
 COMPONENT(SocialItemSelectBadgeBg, BadgeChoice);
@@ -33,17 +34,17 @@ void SocialItemSelectBadgeBg::Show(int value) {
 }
 
 void SocialItemSelectBadgeBg::SelectBadgeBg() {
-  SocialScreen::Click();
+  Click();
   DesignBadgeController::instance->SetTypeBadgeBg(typeBg);
 }
 
 void SocialItemSelectBadgeIcon::SelectBadgeIcon() {
-  SocialScreen::Click();
+  Click();
   DesignBadgeController::instance->SetTypeBadgeIcon(typeIcon);
 }
 
 void SocialItemSelectColor::SelectBadgeColor() {
-  SocialScreen::Click();
+  Click();
   DesignBadgeController::instance->SetTypeBadgeColor(typeColor);
 }
 
@@ -82,7 +83,7 @@ void DesignBadgeController::SetTypeBadgeColor(int color) {
 }
 
 void DesignBadgeController::OnclickBtnDice() {
-  SocialScreen::Click();
+  Click();
   auto draw = [](int count) { return Random::Range(1, count + 1); };
   const int bg = draw(quantityBadgeBg), icon = draw(quantityBadgeIcon), border = draw(quantityBadgeColor),
             core = draw(quantityBadgeColor), iconColor = draw(quantityBadgeColor);
@@ -131,24 +132,24 @@ void DesignBadgeController::SetActiveBtnTabColor(bool active) {
 void DesignBadgeController::OnclickBtnExternal(bool playSound) { OnclickBtnBorder(playSound); }
 
 void DesignBadgeController::OnclickBtnInternal() {
-  SocialScreen::Click();
+  Click();
   OpenTab(TYPE_COLOR::Icon_color);
 }
 
 void DesignBadgeController::OnclickBtnBorder(bool playSound) {
-  if (playSound) SocialScreen::Click();
+  if (playSound) Click();
   OpenTab(TYPE_COLOR::Border_color);
 }
 
 void DesignBadgeController::OnclickBtnCore() {
-  SocialScreen::Click();
+  Click();
   OpenTab(TYPE_COLOR::Core_color);
 }
 
 // ---- The end ----
 
 void DesignBadgeController::OnclickBtnOk() {
-  SocialScreen::Click();
+  Click();
   const ItemBadgeController& badge = *itemBadge;
   int code = 0;
   for (int field :
@@ -163,7 +164,7 @@ void DesignBadgeController::OnclickBtnOk() {
 }
 
 void DesignBadgeController::OnclickBtnClose() {
-  SocialScreen::Click();
+  Click();
   Hide();
 }
 

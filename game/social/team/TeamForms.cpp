@@ -8,6 +8,8 @@
 #include "game/social/SocialDataManager.h"
 #include "game/social/SocialScreen.h"
 #include "game/social/team/UISocialHandle.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 #include "game/ui/popups/SmallPopups.h"
 #include "game/ui/popups/UIController.h"
 
@@ -48,25 +50,25 @@ void TeamForm::ShowSettings() {
 }
 
 void TeamForm::NextTeamType() {
-  SocialScreen::Click();
+  Click();
   _idTeamType = !_idTeamType;
   ShowSettings();
 }
 
 void TeamForm::NextLevel() {
-  SocialScreen::Click();
+  Click();
   if (_levelIndex < std::max(OwnStars(), 1)) ++_levelIndex;
   ShowSettings();
 }
 
 void TeamForm::PrevLevel() {
-  SocialScreen::Click();
+  Click();
   if (_levelIndex > 1) --_levelIndex;
   ShowSettings();
 }
 
 void TeamForm::ChangeAvata() {
-  SocialScreen::Click();
+  Click();
   UISocialHandle::instance->OpenUITeamBadge();
 }
 
@@ -112,13 +114,13 @@ void CreateTeam::CheckInputTeamName() {
 }
 
 void CreateTeam::OnCreateTeam() {
-  SocialScreen::Click();
+  Click();
   if (isSending_) return;
   if (NameLength() < shortestName) return TellOfName();
   if (!HasLevel()) return;
   const int price = GameSetting::_gemCreateTeam;
   if (GameConstan::GetGem() < price) return UISocialHandle::instance->OpenUIWarning();
-  if (!SocialScreen::IsOnline()) return;
+  if (!RequireInternet()) return;
 
   APICreateTeam request;
   AddFields(request, idAvata);
@@ -141,12 +143,12 @@ void CreateTeam::OnCreateTeam() {
 }
 
 void WarningBuyGem::Close() {
-  SocialScreen::Click();
+  Click();
   object().SetActive(false);
 }
 
 void WarningBuyGem::ClickOK() {
-  SocialScreen::Click();
+  Click();
   ShowShop();
 }
 
@@ -170,16 +172,16 @@ void EditTeamInfo::SetIDAavata(int ID) {
 }
 
 void EditTeamInfo::Close() {
-  SocialScreen::Click();
+  Click();
   UISocialHandle::instance->CloseUIEditTeam();
 }
 
 void EditTeamInfo::ClickEditTeam() {
-  SocialScreen::Click();
+  Click();
   if (NameLength() == 0) return SocialScreen::Tip(object(), "Social/TipText_team_create_name_empty");
   if (NameLength() < shortestName || NameLength() > longestName)
     return SocialScreen::Tip(object(), "Social/TipText_team_create_name_invalid");
-  if (!HasLevel() || !SocialScreen::IsOnline()) return;
+  if (!HasLevel() || !RequireInternet()) return;
 
   APITeamEdit request;
   AddFields(request, _idAvatar);
@@ -203,7 +205,7 @@ void EnterYourName::OnEnabled() {
 
 void EnterYourName::Confirm() {
   dataProfile.fullname = Trim(InputField->text);
-  if (dataProfile.fullname.empty() || !SocialScreen::IsOnline()) return;
+  if (dataProfile.fullname.empty() || !RequireInternet()) return;
   const DataSocial& social = DataManager::m_DataSocial;
   SocialDataManager::Instance->ChangeProfile(social.avatarId, dataProfile.fullname, social.avatarUrl);
   Hide();

@@ -5,6 +5,8 @@
 #include "game/social/SocialScreen.h"
 #include "game/social/team/AboutTeam.h"
 #include "game/social/team/UISocialHandle.h"
+#include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 #include "game/ui/UIUtils.h"
 #include "game/ui/popups/UIController.h"
 
@@ -41,7 +43,7 @@ void JoinTeam::OnEnabled() {
 }
 
 void JoinTeam::LoadTeam() {
-  if (!SocialScreen::IsOnline()) return;
+  if (!RequireInternet()) return;
   SocialScreen::Post(*this, APITeamOfferJoin(), [this](const APITeamOfferJoinResult& result) {
     ListTeams(teamDatas = result.teamDatas, *objItemTeam, *_target);
   });
@@ -67,7 +69,7 @@ void FindTeamController::ClearList() {
 }
 
 void FindTeamController::OnSearchClick() {
-  SocialScreen::Click();
+  Click();
   if (isClickSearch) return;
   if (_txtTeamName->text.empty()) return SocialScreen::Tip(object(), "Social/enter_name_search");
   if (!GameConstan::HasInternet()) return UIController::Instance->InitUINoInternetEvent();
@@ -120,17 +122,17 @@ void RatingController::ClearList() {
 }
 
 void RatingController::ShowTopTeam() {
-  SocialScreen::Click();
+  Click();
   ClearList();
-  if (!SocialScreen::IsOnline()) return;
+  if (!RequireInternet()) return;
   APITeamTopGlobal request;
   request.AddField("page", 0);
   SocialScreen::Post(*this, request, Await(true));
 }
 
 void RatingController::ShowTeamCountry() {
-  SocialScreen::Click();
-  if (!SocialScreen::IsOnline()) return;
+  Click();
+  if (!RequireInternet()) return;
   ClearList();
   APITeamTopCountry request;
   request.AddField("page", 0);

@@ -11,7 +11,9 @@
 #include "game/social/team/AboutTeam.h"
 #include "game/social/team/TeamForms.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
+#include "game/ui/Offline.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
@@ -108,7 +110,7 @@ void UISocialHandle::ShowAboutTeam() {
 
 void UISocialHandle::FetchMyTeam(std::function<void(const APITeamGetInfoResult&)> then) {
   const int team = DataLoginUtils::SyncTeamId;
-  if (team == 0 || !SocialScreen::IsOnline()) return;
+  if (team == 0 || !RequireInternet()) return;
   InitLoading(5, *ParentMyTeam);
   SocialScreen::Post(*this, SocialScreen::About<APITeamGetInfo>(team),
                      [this, then](const APITeamGetInfoResult& result) {
@@ -120,7 +122,7 @@ void UISocialHandle::FetchMyTeam(std::function<void(const APITeamGetInfoResult&)
 
 void UISocialHandle::RequestMyTeam() {
   FetchMyTeam([this](const APITeamGetInfoResult& result) {
-    SocialScreen::Click();
+    Click();
     _aboutMyteam->ShowAboutMyTeam(teamDatas = *result.teamDatas);
     OpenUIAboutMyteam();
     GameSetting::RemoveLoadAds();
@@ -166,7 +168,7 @@ void UISocialHandle::UpdateUI(int id) {
 }
 
 void UISocialHandle::OnClickMenuButton(int idButton) {
-  SocialScreen::Click();
+  Click();
   UpdateUI(idButton);
 }
 
@@ -195,7 +197,7 @@ void UISocialHandle::Close(Object& panel) {
 }
 
 void UISocialHandle::CloseByTap(Object& panel) {
-  SocialScreen::Click();
+  Click();
   Close(panel);
 }
 
@@ -206,7 +208,7 @@ void UISocialHandle::CloseUITeamBadge() {
 }
 
 void UISocialHandle::OpenUIFindTeam() {
-  SocialScreen::Click();
+  Click();
   Open(*uiFindTeam);
 }
 
@@ -216,6 +218,6 @@ void UISocialHandle::CloseUIAboutTeam() {
 }
 
 void UISocialHandle::OpenUIAskLives() {
-  SocialScreen::Click();
-  if (SocialScreen::IsOnline()) Open(*uiAskLives);
+  Click();
+  if (RequireInternet()) Open(*uiAskLives);
 }

@@ -5,6 +5,7 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(UpdateAvailable, PopupBase);
@@ -15,14 +16,14 @@ COMPONENT(NamePopup, PopupBase);
 void UpdateAvailable::OnStarted() { scroll->ScrollTo(1, 1); }
 
 void UpdateAvailable::onClickUpdate() {
-  AudioManage::instance->PlayButtonNormalClick();
+  Click();
   if (!GameConstan::HasInternet()) return UIController::Instance->InitUINoInternetEvent();
   Preferences::SetText("isUpdateAvailable", "ok");
   Device::OpenUrl(GameConstan::URL_UPDATE());
 }
 
 void UpdateAvailable::onClose() {
-  AudioManage::instance->PlayButtonNormalClick();
+  Click();
   Preferences::SetText("isUpdateAvailable", "ok");
   Hide();
 }
@@ -40,7 +41,7 @@ void OpenDecoInfo::OnHide() {
 void NamePopup::OnEnabled() { GameSetting::setAlphaBlack(*imgBlack); }
 
 void NamePopup::clickConfirm() {
-  AudioManage::instance->PlayButtonNormalClick();
+  Click();
   if (NameIput->text.empty()) NameIput->SetText(NameRandom->Shown());
   Preferences::SetText("NamePlayer", NameIput->text);
   Hide();

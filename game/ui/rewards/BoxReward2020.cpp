@@ -1,10 +1,10 @@
 #include "game/ui/rewards/BoxReward2020.h"
 
 #include "engine/draw/Camera.h"
-#include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/effects/EffectController.h"
 #include "game/ui/motion/Motion.h"
 #include "game/ui/popups/UIController.h"
@@ -98,7 +98,7 @@ void BoxReward2020::CreateOneItems(REWARD_TYPE type, int value) {
 // It opens.
 
 void BoxReward2020::ClickBox() {
-  AudioManage::instance->PlayButtonNormalClick();
+  Click();
   PlaySoundOpenBox();
   animBoxReward->Play("open");
   Run(HideBox(animBoxReward->Length("open")));
