@@ -3,7 +3,6 @@
 #include "game/app/LoadingNew.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/levelflow/LevelScreen.h"
-#include "game/levelflow/UIGameplayManager.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
@@ -46,10 +45,9 @@ void UIPopupLoginFB::HidePopup() {
 
 void UIPopupLoginFB::LoginFB() {
   if (GameSetting::isClickConnectFB) return;
-  GameSetting::isClickConnectFB = GameConstan::HasInternet();
+  GameSetting::isClickConnectFB = RequireInternet();
   if (GameSetting::isClickConnectFB) APIServerManager::Instance->LoginByFacebook();
-  else TellOffline();
-  else if (UIGameplayManager::Instance) UIGameplayManager::Instance->OnInitNoInternet(); }
+}
 
 void UIPopupLoginFB::RewardFB() {
   Clam();

@@ -9,7 +9,6 @@
 #include "game/core/GameUtils.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/levelflow/UIGameplayManager.h"
 #include "game/rewards/DailyTaskController.h"
 #include "game/services/AllAdsController.h"
 #include "game/shop/ShopController.h"
@@ -119,9 +118,7 @@ void DailyWeeklGift::WatchAds() {
       Preferences::SetText(Kind(type).stamp, GameSetting::ConvertTimeToString(DateTime::UtcNow()));
     });
   });
-  if (canPay) return;
-  if (UIGameplayManager::Instance) UIGameplayManager::Instance->OnInitNoInternet();
-  else TellOffline();
+  if (!canPay) TellOffline();
 }
 
 void DailyWeeklGift::BuyGift() {

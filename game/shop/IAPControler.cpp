@@ -164,8 +164,7 @@ void IAPControler::OnPurchaseFailed(const Store::Product& product, std::string_v
   RemoveOverlay();
   MyFirebaseTracking::TrackPurchaseFail(product.id, std::string(reason), Cat(product.price));
   if (UIController::Instance) UIController::Instance->InitUiPurchaseFail();
-  if (RequireInternet()) return;
-  else if (UIGameplayManager::Instance) UIGameplayManager::Instance->OnInitNoInternet();
+  if (!GameConstan::HasInternet()) TellOffline();
 }
 
 void IAPControler::RestorePurchases() {

@@ -1,5 +1,5 @@
 #pragma once
 
-// The map's notice that there is no internet. Where there is no map, nothing shows.
+// The notice that there is no internet, on a map or in a level. Other scenes have none.
 void TellOffline();
 bool RequireInternet();  // whether there is any; when not, the player is told

@@ -3,7 +3,6 @@
 #include "engine/base/Text.h"
 #include "game/app/download/DownloadBundleMap.h"
 #include "game/app/download/DownloadBundleRestaurant.h"
-#include "game/levelflow/UIGameplayManager.h"
 #include "game/map/path/ObjectMap.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/Click.h"
@@ -44,11 +43,7 @@ void DownloadHandle::OnProgress(float _progress) {
 
 void DownloadHandle::ResetProgress() { OnProgress(0); }
 
-bool DownloadHandle::CheckInterNet() {
-  if (RequireInternet()) return true;
-  if (UIGameplayManager::Instance) UIGameplayManager::Instance->OnInitNoInternet();
-  return false;
-}
+bool DownloadHandle::CheckInterNet() { return RequireInternet(); }
 
 // Else the request would go on writing the file that the next one writes.
 void DownloadHandle::Cancel() {

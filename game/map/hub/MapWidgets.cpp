@@ -30,7 +30,7 @@ Tween Fade(Object& object, float to, float seconds) {
   return Tween::Value(picture, picture.color.a, to, seconds);
 }
 
-void Click(EventName event) {
+void ClickAndRaise(EventName event) {
   Click();
   EventDispatcher::instance.Dispatch(event);
 }
@@ -112,9 +112,9 @@ void LstBtnLeftMap4::OnCreated() {
   btnSpinWheel->onClick.Add(*this, [this] { ClickBtnSpinWheel(); });
 }
 
-void LstBtnLeftMap4::ClickBtnBackMap() { Click(EventName::ClickBtnResort); }
-void LstBtnLeftMap4::ClickBtnMission() { Click(EventName::ClickBtnMission); }
+void LstBtnLeftMap4::ClickBtnBackMap() { ClickAndRaise(EventName::ClickBtnResort); }
+void LstBtnLeftMap4::ClickBtnMission() { ClickAndRaise(EventName::ClickBtnMission); }
 void LstBtnLeftMap4::ClickBtnSpinWheel() {
   ConnectDB::LoadSpinWheelReward();
-  Click(EventName::ClickBtnSpin);
+  ClickAndRaise(EventName::ClickBtnSpin);
 }

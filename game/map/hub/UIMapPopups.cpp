@@ -5,6 +5,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataLoginUtils.h"
+#include "game/levelflow/UIGameplayManager.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/hub/WorldMap.h"
@@ -113,6 +114,7 @@ void UIMapHandle::OnInitUINoInternet(bool isFPE) {
 
 void TellOffline() {
   if (UIMapHandle::Instance) UIMapHandle::Instance->OnInitUINoInternet(false);
+  else if (UIGameplayManager::Instance) UIGameplayManager::Instance->OnInitNoInternet();
 }
 
 bool RequireInternet() {

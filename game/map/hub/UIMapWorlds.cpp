@@ -11,16 +11,11 @@
 #include "game/map/path/ManageLevel.h"
 #include "game/map/path/ObjectMap.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/popups/UIController.h"
 
 namespace {
-void Click(bool soft = false) {
-  AudioManage* audio = AudioManage::instance.Get();
-  if (audio && soft) audio->PlayButtonNormalClick();
-  if (audio) audio->PlayButtonClick();
-}
-
 int SceneOf(int world) { return world == 2 ? GameConstan::id_map2 : GameConstan::id_map1; }
 
 // It becomes the current world only once its map is there.
@@ -67,7 +62,8 @@ void UIMapHandle::LoadingMap(int IDMap) {
 }
 
 void UIMapHandle::OnShowWorldMap() {
-  Click(true);
+  Click();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   const int next = GameSetting::IDWorldMap + 1;
   if (!Preferences::Has(Cat("UnlockWorld", next))) return OnShowPopupWorldMap();
   if (GameData::OnGetLevel(next) == 0) GameData::OnSetLevelUnlock(next, 1);
@@ -75,7 +71,8 @@ void UIMapHandle::OnShowWorldMap() {
 }
 
 void UIMapHandle::OnShowPopupWorldMap() {
-  Click(true);
+  Click();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   DataWorldmap& world = DataManager::GetDataWorld(GameSetting::IDWorldMap);
   if (world.RewardWorld == 0 && world.TotalKeys >= GameSetting::maxLevelWorld)
     return UIController::Instance->InitPopupUnlockNewWorld();
@@ -84,7 +81,7 @@ void UIMapHandle::OnShowPopupWorldMap() {
 }
 
 void UIMapHandle::OnShowUnlockWorld() {
-  Click();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   UIController& popups = *UIController::Instance;
   if (DataManager::GetDataWorld(GameSetting::IDWorldMap).RewardWorld == 0)
     return popups.InitPopupUnlockNewWorld();
@@ -96,7 +93,7 @@ void UIMapHandle::OnShowUnlockWorld() {
 }
 
 void UIMapHandle::OnShowPreviousWorld() {
-  Click();
+  AudioManage::Play(&AudioManage::PlayButtonClick);
   if (GameSetting::IDWorldMap != 2) return;
   GameSetting::SeclectMap = true;
   LoadingMap(1);
