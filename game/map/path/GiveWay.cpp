@@ -13,6 +13,7 @@ COMPONENT(GiveWay, Component);
 namespace {
 constexpr float air = 12, captions = 30;  // beside a button, and below one of a column
 constexpr float smallest = 0.5f;          // of its size; below that it is gone
+constexpr float steps = 6;                // few sizes, whose pictures and letters can be kept
 
 // How far `top` is from the lowest button of a group, and from all that lies between that and the corner
 // above it. In the units of `screen`.
@@ -39,6 +40,6 @@ void GiveWay::OnLateFrame() {
         {room, RoomBeside(*buttons.lstbtnLeft, screen, peak), RoomBeside(*buttons.lstbtnRight, screen, peak),
          RoomBeside(*TopBarMap::Instance->btnAddHeart, screen, top)});  // a life for gems hangs there
   }
-  const float size = room / half.x;
+  const float size = std::floor(room / half.x * steps) / steps;
   object().scale = size < smallest ? Vec2{} : Vec2{size, size};
 }
