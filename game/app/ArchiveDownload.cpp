@@ -26,7 +26,7 @@ void Note(const std::function<void()>& step) {
 void ArchiveDownload::Start(Request request) {
   if (running_) return;
   request_ = std::move(request);
-  running_ = Run(Fetch());
+  running_ = Run(IEDownloadFile());
 }
 
 void ArchiveDownload::Cancel() {
@@ -34,7 +34,7 @@ void ArchiveDownload::Cancel() {
   http_.Cancel();
 }
 
-Sequence ArchiveDownload::Fetch() {
+Sequence ArchiveDownload::IEDownloadFile() {
   const std::string archive = Cat(Files::Data(), "/", request_.file);
   for (float pause = firstPause;; pause = std::min(pause * 2, lastPause)) {
     if (!GameConstan::HasInternet() && onOffline) {

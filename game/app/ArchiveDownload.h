@@ -43,7 +43,7 @@ class ArchiveDownload : public Component {
   Http http_;
   Running running_;
 
-  Sequence Fetch();
+  Sequence IEDownloadFile();
   Sequence Follow();
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/objects/Scenes.h"
+#include "game/app/LoadingNew.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/level/TopBar.h"
@@ -49,8 +50,7 @@ void GameController::CheckLastTimeLogin() {
 
 void GameController::LoadCanvas() {
   StopSequences();
-  const int scene = Scenes::CurrentNumber();
-  if (scene == 3 || scene == 5) LoadCameraCanvasDecorate();
+  if (IsDecoration(Scenes::CurrentNumber())) LoadCameraCanvasDecorate();
   else FindCanvas();
   if (ShowingFullStar.first) Run(IEShowFullStar(ShowingFullStar.second));
 }
@@ -102,11 +102,11 @@ void GameController::InitCoinTips(const Payload& tips) {
   GameSetting::Coins_Tip += amount;
   Object& item = Place(coinItem, place);
   item.Need<ItemCoinTipDW>().txtNumCoinTips->SetText(Cat("+", amount));
-  Run(ShowTips(item, amount, atMachine));
+  Run(AnimationCoinTips(item, amount, atMachine));
 }
 
 // Tips stay where they fall. Like all that is earned, they may go with their level while this waits.
-Sequence GameController::ShowTips(Ref<Object> item, int amount, bool atMachine) {
+Sequence GameController::AnimationCoinTips(Ref<Object> item, int amount, bool atMachine) {
   ItemCoinTipDW& coins = item->Need<ItemCoinTipDW>();
   const bool taught = GameSetting::HasTutorial("TUTORIAL_TIPS");
   if (AudioManage* audio = AudioManage::instance.Get())
@@ -139,7 +139,7 @@ void GameController::InitCoinPriceFood(const Payload& price) {
   const ItemCoinTipDW& coins = item.Need<ItemCoinTipDW>();
   coins.txtTips->object().SetActive(false);
   coins.txtNumCoinTips->object().SetActive(false);
-  Run(ShowEarned(item, coins.imgCoin->object(), amount));
+  Run(WaitShowCoinTips(item, coins.imgCoin->object(), amount));
 }
 
 void GameController::InitDishDW(const Payload& place) {
@@ -147,10 +147,10 @@ void GameController::InitDishDW(const Payload& place) {
   Object& item = Place(dishItem, place.As<Vec2>());
   const ItemPlusDishDW& dish = item.Need<ItemPlusDishDW>();
   dish.txtNumDish->object().SetActive(false);
-  Run(ShowEarned(item, dish.imgDish->object(), 1));
+  Run(WaitShowCoinTips(item, dish.imgDish->object(), 1));
 }
 
-Sequence GameController::ShowEarned(Ref<Object> item, Ref<Object> picture, int amount) {
+Sequence GameController::WaitShowCoinTips(Ref<Object> item, Ref<Object> picture, int amount) {
   co_await Seconds(0.9);
   if (!item) co_return;
   const Vec2 rest = picture->scale;

@@ -70,8 +70,8 @@ class GameController : public SingletonPersistent<GameController> {
   void InitDishDW(const Payload& place);
   void InitLikeFly(const Payload& like);
   Object& Place(const Ref<Object>& item, Vec2 place) const;
-  Sequence ShowTips(Ref<Object> item, int amount, bool atMachine);
-  Sequence ShowEarned(Ref<Object> item, Ref<Object> picture, int amount);
+  Sequence AnimationCoinTips(Ref<Object> item, int amount, bool atMachine);
+  Sequence WaitShowCoinTips(Ref<Object> item, Ref<Object> picture, int amount);
   Sequence AnimationLikeFly(Ref<Object> like);
   void EffectCV(Object& item, Object& picture, int amount);
 };

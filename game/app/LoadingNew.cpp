@@ -22,7 +22,6 @@ COMPONENT(LoadingNew, Component);
 COMPONENT(LoadingOut, Component);
 
 namespace {
-bool IsDecoration(int scene) { return scene == 3 || scene == 5; }
 
 // Also while the game stands still.
 Tween Fade(GroupAlpha& cover, float alpha, float seconds) {

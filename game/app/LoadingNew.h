@@ -3,6 +3,8 @@
 // LoadingOut uncovers it and tells everybody that it is there.
 #include "engine/draw/Camera.h"
 
+inline bool IsDecoration(int scene) { return scene == 3 || scene == 5; }
+
 class LoadingNew : public Component {
  public:
   static inline Ref<LoadingNew> Instance;     // of the scene in front

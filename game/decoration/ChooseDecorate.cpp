@@ -5,7 +5,6 @@
 #include "game/app/ListUrl.h"
 #include "game/app/LoadingNew.h"
 #include "game/core/GameSetting.h"
-#include "game/levelflow/UIGameplayManager.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/Offline.h"
@@ -124,7 +123,6 @@ void ChooseDecorateItem::OnDownloadError() {
   txtDownload->SetTerm("Decorate/Reload");
   ResetProgress();
   TellOffline();
-  if (UIGameplayManager::Instance) UIGameplayManager::Instance->OnInitNoInternet();
 }
 
 // A bundle that is open is exchanged where the player stands.

@@ -9,12 +9,11 @@
 #include "game/data/DataManager.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/path/MapAnimations.h"
-#include "game/services/AllAdsController.h"
 #include "game/services/MyFirebaseTracking.h"
+#include "game/services/ads/VideoOffer.h"
 #include "game/shop/ShopRows.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
-#include "game/ui/Offline.h"
 #include "game/ui/effects/EffectController.h"
 
 COMPONENT(DailyBonus, Component);
@@ -164,9 +163,7 @@ void DailyBonus::ShowReward() {
 void DailyBonus::showVideoX2() {
   Click();
   if (taken_) return;
-  const bool canPay = AllAdsController::PayWithVideo(
-      *this, "DailyBonus", [this] { After("ShowRewardX2", 0.2f, [this] { ShowRewardX2(); }); });
-  if (!canPay) TellOffline();
+  WatchOnMap(*this, "DailyBonus", [this] { After("ShowRewardX2", 0.2f, [this] { ShowRewardX2(); }); });
 }
 
 void DailyBonus::ShowRewardX2() {

@@ -16,11 +16,10 @@
 #include "game/rewards/DailyTaskController.h"
 #include "game/rewards/Presents.h"
 #include "game/rewards/TaskDay.h"
-#include "game/services/AllAdsController.h"
 #include "game/services/MyFirebaseTracking.h"
+#include "game/services/ads/VideoOffer.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
-#include "game/ui/Offline.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 
@@ -166,13 +165,12 @@ void DailyTaskItem::ClickbtnRefesh() {
 void DailyTaskItem::OnCheckBuyGem(int gems) { UIController::Instance->InitShopAI(gems); }
 
 void DailyTaskItem::WatchAds() {
-  const bool canPay = AllAdsController::PayWithVideo(*this, "ReFresh_DaityTask", [this] {
+  WatchOnMap(*this, "ReFresh_DaityTask", [this] {
     Preferences::Transaction together;
     videosWatched += 1;
     Popup().UpdateUibtnRefreshItem();
     StartSelectNewTask();
   });
-  if (!canPay) TellOffline();
 }
 
 int DailyTaskItem::GetIDGroupCurrentTask() const {

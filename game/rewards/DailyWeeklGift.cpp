@@ -10,10 +10,9 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/rewards/DailyTaskController.h"
-#include "game/services/AllAdsController.h"
+#include "game/services/ads/VideoOffer.h"
 #include "game/shop/ShopController.h"
 #include "game/ui/Click.h"
-#include "game/ui/Offline.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -113,12 +112,11 @@ void DailyWeeklGift::ShowFace(bool priced) {
 void DailyWeeklGift::WatchAds() {
   Click();
   if (BoxReward2020::Instance) return;
-  const bool canPay = AllAdsController::PayWithVideo(*this, Kind(type).place, [this] {
+  WatchOnMap(*this, Kind(type).place, [this] {
     RewardAds([this] {
       Preferences::SetText(Kind(type).stamp, GameSetting::ConvertTimeToString(DateTime::UtcNow()));
     });
   });
-  if (!canPay) TellOffline();
 }
 
 void DailyWeeklGift::BuyGift() {

@@ -7,13 +7,12 @@
 #include "game/data/DataManager.h"
 #include "game/data/ShopTables.h"
 #include "game/map/hub/UIMapHandle.h"
-#include "game/services/AllAdsController.h"
+#include "game/services/ads/VideoOffer.h"
 #include "game/shop/ItemShopBoost.h"
 #include "game/shop/PackLabels.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
-#include "game/ui/Offline.h"
 #include "game/ui/UIUtils.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/Counters.h"
@@ -139,9 +138,7 @@ void ItemExchanceCoin::ClickBuy() {
 }
 
 void ItemExchanceCoin::WatchAds() {
-  if (!AllAdsController::PayWithVideo(*this, "ExchangeCoinShop", [this] { Run(DelayRewardAds()); }) &&
-      UIMapHandle::Instance)
-    TellOffline();
+  WatchOnMap(*this, "ExchangeCoinShop", [this] { Run(DelayRewardAds()); });
 }
 
 Sequence ItemExchanceCoin::DelayRewardAds() {

@@ -7,7 +7,6 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/levelflow/UIGameplayManager.h"
 #include "game/rewards/SpinWheel.h"
 #include "game/services/ads/RewardedInterstitialAds.h"
 #include "game/services/ads/VideoOffer.h"
@@ -105,8 +104,7 @@ void ConvertCoinToGem::Hide() {
 
 void ConvertCoinToGem::WatchAds() {
   Click();
-  if (!WatchOnMap(*this, "Convert", [this] { Run(RewardAds()); }) && UIGameplayManager::Instance)
-    UIGameplayManager::Instance->OnInitNoInternet();
+  WatchOnMap(*this, "Convert", [this] { Run(RewardAds()); });
 }
 
 Sequence ConvertCoinToGem::RewardAds() {

@@ -206,7 +206,7 @@ TEST_F(KeyGatesTest, TheLastLevelOfAWorldNeedsTheKeysBeforeIt) {
     GameSetting::Num_Levels = 90;
     EXPECT_EQ(KeyGates::LacksKeys(), one.lacks);
     EXPECT_EQ(KeyGates::LevelForKey(), one.found);
-    EXPECT_EQ(ManageLevel::Instance->ChooseLevel(), one.opens);
+    EXPECT_EQ(ManageLevel::Instance->CaculatorAndAutoShow(), one.opens);
   }
 }
 
@@ -295,11 +295,11 @@ TEST_F(KeyGatesTest, OneLevelOpensByItself) {
     GameSetting::Num_Levels = GameSetting::Num_LevelsTmp = one.played;
     ManageLevel::isAutoFullStar = one.fullStars;
     ManageLevel::isBreakLevelDifferentGroup = one.asked || one.fullStars;
-    EXPECT_EQ(path.ChooseLevel(), one.opens) << one.what;
+    EXPECT_EQ(path.CaculatorAndAutoShow(), one.opens) << one.what;
   }
   SetProgress(1, 21);
   ManageLevel::UserinteractPopupUnlockgroup = {"OnHide"};
-  EXPECT_EQ(ManageLevel::Instance->ChooseLevel(), 0) << "who closed the gate's popup is left alone";
+  EXPECT_EQ(ManageLevel::Instance->CaculatorAndAutoShow(), 0) << "who closed the gate's popup is left alone";
 }
 
 TEST_F(KeyGatesTest, APickUpThatCannotPlayIsSkipped) {

@@ -1,5 +1,6 @@
 // Which buttons of the map are there, and how long their features still run.
 #include "engine/objects/Scenes.h"
+#include "game/app/LoadingNew.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
@@ -18,10 +19,6 @@
 #include "game/ui/popups/UIController.h"
 
 namespace {
-bool IsDecoration() {
-  const int scene = Scenes::CurrentNumber();
-  return scene == 3 || scene == 5;
-}
 
 template <class T>
 void Show(const Ref<T>& thing, bool shown) {
@@ -71,7 +68,7 @@ void ButtonMap::OnEnabled() {
   SetActiveBtnExchange();
   OfferGemVideo();
   if (Preferences::Has("DayWatchAdsMap")) Repeat("SetActiveButtonAds", 30, [this] { SetActiveButtonAds(); });
-  if (!KnowsTournament() || IsDecoration()) Show(btnEvent, false);
+  if (!KnowsTournament() || IsDecoration(Scenes::CurrentNumber())) Show(btnEvent, false);
   else if (!IsBelow(GameSetting::LevelOpenEvent)) Repeat("CountTimeEvent", 1, [this] { CountTimeEvent(); });
 }
 
@@ -98,7 +95,7 @@ void ButtonMap::ChangeStateBtn() {
 // ---- Food festival ----
 
 void ButtonMap::SetActivebtnFoodFest() {
-  const bool open = GameData::OnGetLevel(1) > 24 && !IsDecoration();
+  const bool open = GameData::OnGetLevel(1) > 24 && !IsDecoration(Scenes::CurrentNumber());
   Show(iconFoodFest, open);
   if (open) Repeat("CountTime", 1, [this] { CountTime(); });
 }

@@ -12,6 +12,7 @@
 #include "game/ui/Click.h"
 #include "game/ui/Offline.h"
 #include "game/ui/rewards/Counters.h"
+#include "game/ui/rewards/RiseFromBox.h"
 
 COMPONENT(ComingSoon, PopupBase);
 COMPONENT(UIComingSoonHandle, SwingingPanel);
@@ -69,12 +70,9 @@ Sequence UIComingSoonHandle::ShowReward() {
 }
 
 Sequence UIComingSoonHandle::ShowStep2() {
-  AudioManage::Play(&AudioManage::PlayCongrat);
   box->Play("open", false, 2);
   groupGem->SetActive(true);
-  co_await Tween::MoveY(*groupReward, 69, 0.2f).RealTime();
-  co_await Tween::Scale(*groupReward, 1.3f, 0.2f).RealTime();
-  co_await Tween::Scale(*groupReward, 1, 0.2f).RealTime();
+  co_await RiseFromBox(groupReward);
   btnOK->SetActive(true);
 }
 

@@ -153,13 +153,13 @@ Sequence UIMapHandle::DelayEffect() {
   GameSetting::LevelFindKey = index;
   if (DragSelectLevel* opened = ManageLevel::Instance->Node(index - 1)) opened->UpdateLevelStatus();
   for (; index < GameSetting::GetKeyUnlock() && index < last; ++index) {
-    Drop(index);
+    NewEffectUnlock(index);
     co_await Seconds(0.1);
   }
   effectUnlock = false;
 }
 
-void UIMapHandle::Drop(int index) {
+void UIMapHandle::NewEffectUnlock(int index) {
   DragSelectLevel* node = ManageLevel::Instance->Node(index);
   if (!node) return;
   Object& copy = objButtonLevel->Copy(canvas.Get());

@@ -130,5 +130,5 @@ class UIMapHandle : public Component {
   Sequence IESetVariableEffectKeyCard();
   Sequence AddCoinGemSetKey();
   Sequence DelayEffect();
-  void Drop(int index);
+  void NewEffectUnlock(int index);
 };

@@ -4,8 +4,8 @@
 #include "engine/time/Tween.h"
 #include "game/core/GameSetting.h"
 #include "game/map/hub/UIMapHandle.h"
-#include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
+#include "game/ui/rewards/RiseFromBox.h"
 
 COMPONENT(UIRewardHandle, Component);
 
@@ -37,12 +37,9 @@ Sequence UIRewardHandle::OnShowRewardEffect() {
 }
 
 Sequence UIRewardHandle::ShowStep2() {
-  AudioManage::Play(&AudioManage::PlayCongrat);
   groupCoin->SetActive(true);
   txtNumCoinIAP->SetText(Cat("+", reward));
-  co_await Tween::MoveY(*groupReward, 69, 0.2f).RealTime();
-  co_await Tween::Scale(*groupReward, 1.3f, 0.2f).RealTime();
-  co_await Tween::Scale(*groupReward, 1, 0.2f).RealTime();
+  co_await RiseFromBox(groupReward);
   btnOK->object().SetActive(true);
 }
 

@@ -50,9 +50,9 @@ class ManageLevel : public Component {
   void SetColorParLine(std::vector<Ref<Particles>> lstLine, bool isCoin);
 
   // Opening the next level.
-  void WantNextLevel();  // whatever was said before
-  int ChooseLevel();     // the one that opens by itself now, or 0
-  void CheckToShowAuto() { AutoShowLevelGroup(ChooseLevel()); }
+  void WantNextLevel();        // whatever was said before
+  int CaculatorAndAutoShow();  // the one that opens by itself now, or 0
+  void CheckToShowAuto() { AutoShowLevelGroup(CaculatorAndAutoShow()); }
   void CheckSomeStepOrAutoSelectLevel() { CheckToShowAuto(); }
   void AutoShowLevelKey();
   void AutoShowLevelGroup(int Levvel);  // or shows how to win a key that is missing

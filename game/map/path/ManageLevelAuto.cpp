@@ -45,7 +45,7 @@ int ManageLevel::FirstWithoutStars(int from) const {
   return 0;
 }
 
-int ManageLevel::ChooseLevel() {
+int ManageLevel::CaculatorAndAutoShow() {
   const int played = GameSetting::Num_LevelsTmp, current = GameData::OnGetLevel();
   if (achievementNotice::Showing || !isAutoShowLevel) return 0;
   if (played < GameSetting::GetKeyUnlock() - group && !isBreakLevelDifferentGroup) return 0;

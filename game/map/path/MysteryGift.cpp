@@ -8,12 +8,11 @@
 #include "game/map/hub/TopBarMap.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/ObjectMap.h"
-#include "game/services/AllAdsController.h"
 #include "game/services/MyFirebaseTracking.h"
+#include "game/services/ads/VideoOffer.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
-#include "game/ui/Offline.h"
 #include "game/ui/rewards/MiniTopbar.h"
 #include "game/ui/rewards/RewardFlight.h"
 
@@ -112,21 +111,20 @@ void ItemMysteryGift::UpdateUI() {
 void ItemMysteryGift::Claim() {
   if (Claimed || GameSetting::checkClaimMysteryGift) return;
   Click();
-  if (std::exchange(MysteryGift::Instance->FreeClaim, false)) Run(Open());
+  if (std::exchange(MysteryGift::Instance->FreeClaim, false)) Run(StepFirstClaim());
   else WatchAds();
 }
 
 void ItemMysteryGift::WatchAds() {
-  const bool canPay = AllAdsController::PayWithVideo(*this, place, [this] {
+  WatchOnMap(*this, place, [this] {
     GameSetting::SetLevelStartEndGroup(GameSetting::Num_LevelsTmp);
     MyFirebaseTracking::TrackAdsLandMark(GameSetting::IDResTracking, GameSetting::LevelStartGroup);
-    Run(Open());
+    Run(StepFirstClaim());
   });
-  if (!canPay) TellOffline();
 }
 
 // The reward is the player's from the first moment; the counters wait until it has flown to them.
-Sequence ItemMysteryGift::Open() {
+Sequence ItemMysteryGift::StepFirstClaim() {
   MysteryGift& gift = *MysteryGift::Instance;
   gift.Rewarding = GameSetting::checkClaimMysteryGift = true;
   Claimed = true;

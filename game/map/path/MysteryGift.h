@@ -34,7 +34,7 @@ class ItemMysteryGift : public Component {
 
  private:
   void WatchAds();
-  Sequence Open();
+  Sequence StepFirstClaim();
 };
 
 class MysteryGift : public PopupBase {

@@ -2,7 +2,6 @@
 
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
-#include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/KeyGates.h"
@@ -44,30 +43,9 @@ void NewRestaurant::SetDataUnlockRes() {
     return;
   }
   std::vector<Reward> rewards;
-  for (const auto& [type, amount, cell] : Cells())
+  for (const auto& [type, amount, cell] : cells_)
     if (amount > 0) rewards.push_back({type, amount});
   GrantRewards(rewards, {"Reward_MisteryGift", "Reward_MisteryGift", "Reward_MisteryGift"});
-}
-
-std::array<NewRestaurant::Cell, 3> NewRestaurant::Cells() const {
-  return {{{REWARD_TYPE::Gems, rewardGems, ItemRewardGem},
-           {REWARD_TYPE::Coins, rewardCoins, ItemRewardCoin},
-           {REWARD_TYPE::HeartIntiny, rewardIH, ItemRewardHeart}}};
-}
-
-void NewRestaurant::LoadReward() {
-  const auto table = ConnectDB::Load<std::map<int, TableRewardRest>>("RewardRest");
-  if (auto row = table.find(IDRes); row != table.end()) {
-    rewardGems = row->second.RewardGems;
-    rewardCoins = row->second.RewardCoins;
-    rewardIH = row->second.RewardIH;
-    ShowMystery = row->second.ShowMystery;
-  }
-  for (const auto& [type, amount, cell] : Cells()) {
-    cell->object().SetActive(amount > 0 && !ShowMystery);
-    cell->SetReward(type, amount);
-    cell->SetColorLine();
-  }
 }
 
 void NewRestaurant::UpdateUI() {
@@ -86,7 +64,7 @@ void NewRestaurant::Hide() {
 
 void NewRestaurant::FlyReward() {
   bool flies = false;
-  for (const auto& [type, amount, cell] : Cells())
+  for (const auto& [type, amount, cell] : cells_)
     if (amount > 0 && RewardFlight::Send(*cell, object())) flies = true;
   ObjectMap::PauseSounds(false);
   if (!flies) return PopupBase::Hide();

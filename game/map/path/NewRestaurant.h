@@ -1,22 +1,19 @@
 #pragma once
 // Tells of a new restaurant and gives what it brings: rewards that fly to their counters, or a mystery gift.
-#include <array>
 #include <vector>
 
 #include "engine/controls/Button.h"
 #include "engine/controls/Particles.h"
+#include "game/map/path/OpeningReward.h"
 #include "game/ui/labels/TextStyle.h"
 #include "game/ui/popups/PopupBase.h"
-#include "game/ui/rewards/ItemRewardPopup.h"
 
-class NewRestaurant : public PopupBase {
+class NewRestaurant : public PopupBase, public OpeningReward {
  public:
   static inline Ref<NewRestaurant> Instance;
 
   int IDRes = 0;
   int idLevel = 0;  // where its levels begin
-  int rewardCoins = 0, rewardGems = 0, rewardIH = 0;
-  int ShowMystery = 0;  // 1: a mystery gift in place of the rewards
   Ref<Image> imgBlack;
   Ref<Object> BackGround;  // all that goes when the rewards fly; with a GroupAlpha
   Ref<ItemRewardIAP2020> ItemRewardCoin, ItemRewardGem, ItemRewardHeart;
@@ -24,14 +21,14 @@ class NewRestaurant : public PopupBase {
   Ref<TextStyle> txtNameRes;
   Ref<Button> btnTaptoContinue;
   std::vector<Ref<Particles>> lstCanon;
-  FIELDS(NewRestaurant, IDRes, idLevel, rewardCoins, rewardGems, rewardIH, ShowMystery, imgBlack, BackGround,
-         ItemRewardCoin, ItemRewardGem, ItemRewardHeart, imgIconRes, txtNameRes, btnTaptoContinue, lstCanon)
+  FIELDS(NewRestaurant, IDRes, idLevel, imgBlack, BackGround, ItemRewardCoin, ItemRewardGem, ItemRewardHeart,
+         imgIconRes, txtNameRes, btnTaptoContinue, lstCanon)
 
   NamePopups GetNamePopup() const override { return NamePopups::NewRestaurant; }
   int GetPriority() const override { return 6; }
 
   void SetIDResIdLevel(int idRes, int level) { IDRes = idRes, idLevel = level; }
-  void LoadReward();
+  void LoadReward() { OpeningReward::LoadReward(IDRes, ItemRewardGem, ItemRewardCoin, ItemRewardHeart); }
   void SetDataUnlockRes();  // opens the restaurant and its first levels, and pays the loaded reward with it
   void UpdateUI();
   void Hide() override;  // closes when the rewards have flown to their counters
@@ -45,10 +42,4 @@ class NewRestaurant : public PopupBase {
 
   void PlayCanon();
   void FlyReward();
-  struct Cell {
-    REWARD_TYPE type;
-    int amount;
-    Ref<ItemRewardIAP2020> cell;
-  };
-  std::array<Cell, 3> Cells() const;
 };

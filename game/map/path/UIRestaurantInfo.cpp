@@ -3,7 +3,6 @@
 #include "engine/time/Tween.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSupportUI.h"
-#include "game/data/ConnectDB.h"
 #include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/ui/AudioManage.h"
@@ -21,7 +20,8 @@ void UIRestaurantInfo::OnSetData(int id) {
   OnUpdateKey(id);
   imgRestaurant->SetSprite(lstImgres.at(size_t(id - 2)));
   txtName->SetText(Trim(GameData::RestaurantName[id]));
-  LoadReward(id);
+  LoadReward(id, ItemRewardGems, ItemRewardCoin, ItemRewardHeart);
+  imgGift->SetActive(ShowMystery);
 }
 
 void UIRestaurantInfo::OnUpdateKey(int id) {
@@ -36,25 +36,6 @@ void UIRestaurantInfo::ActionUI(bool canOpen) {
   objKey->SetActive(!canOpen);
   btnOK->onClick.Clear();
   btnOK->onClick.Add(*this, [this, canOpen] { canOpen ? ClickUnlock() : OnClickOKButton(); });
-}
-
-void UIRestaurantInfo::LoadReward(int IDRes) {
-  const auto table = ConnectDB::Load<std::map<int, TableRewardRest>>("RewardRest");
-  if (auto row = table.find(IDRes); row != table.end()) {
-    rewardGems = row->second.RewardGems;
-    rewardCoins = row->second.RewardCoins;
-    rewardHeart = row->second.RewardIH;
-    ShowMystery = row->second.ShowMystery;
-  }
-  auto show = [this](ItemRewardIAP2020& cell, REWARD_TYPE type, int amount) {
-    cell.object().SetActive(amount > 0 && !ShowMystery);
-    cell.SetReward(type, amount);
-    cell.SetColorLine();
-  };
-  show(*ItemRewardGems, REWARD_TYPE::Gems, rewardGems);
-  show(*ItemRewardCoin, REWARD_TYPE::Coins, rewardCoins);
-  show(*ItemRewardHeart, REWARD_TYPE::HeartIntiny, rewardHeart);
-  imgGift->SetActive(ShowMystery);
 }
 
 void UIRestaurantInfo::ClickUnlock() {

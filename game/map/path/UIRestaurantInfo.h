@@ -5,9 +5,9 @@
 
 #include "engine/controls/Button.h"
 #include "game/map/path/KeyPopups.h"
-#include "game/ui/rewards/ItemRewardPopup.h"
+#include "game/map/path/OpeningReward.h"
 
-class UIRestaurantInfo : public KeyPopup {
+class UIRestaurantInfo : public KeyPopup, private OpeningReward {
  public:
   Ref<Image> imgRestaurant;
   std::vector<std::string> lstImgres;  // from restaurant 2 on
@@ -16,11 +16,8 @@ class UIRestaurantInfo : public KeyPopup {
   Ref<Text> txtBtn, TextUnlock;  // its two captions
   Ref<Object> objKey, imgGift;
   Ref<ItemRewardIAP2020> ItemRewardGems, ItemRewardCoin, ItemRewardHeart;
-  int rewardGems = 0, rewardCoins = 0, rewardHeart = 0;
-  int ShowMystery = 0;  // not 0: a mystery gift in their place
   FIELDS(UIRestaurantInfo, imgRestaurant, lstImgres, txtName, btnOK, txtBtn, TextUnlock, objKey, imgGift,
-         ItemRewardGems, ItemRewardCoin, ItemRewardHeart, rewardGems, rewardCoins, rewardHeart, ShowMystery,
-         ClickUnlock, OnClickOKButton, ClosedPopup)
+         ItemRewardGems, ItemRewardCoin, ItemRewardHeart, ClickUnlock, OnClickOKButton, ClosedPopup)
 
   void OnSetData(int id);
   void ClickUnlock();
@@ -32,6 +29,6 @@ class UIRestaurantInfo : public KeyPopup {
 
   void OnUpdateKey(int id);
   void ActionUI(bool canOpen);
-  void LoadReward(int IDRes);
+
   Sequence Close(bool findKey);
 };

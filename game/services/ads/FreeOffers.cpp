@@ -20,17 +20,15 @@
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
-COMPONENT(FreeCoins, VideoOffer);
+COMPONENT(RationedOffer, VideoOffer);
+COMPONENT(FreeCoins, RationedOffer);
 COMPONENT(IAPAds, VideoOffer);
-COMPONENT(PopupHeart, VideoOffer);
+COMPONENT(PopupHeart, RationedOffer);
 
 namespace {
 using Key = PlayerPrefKey;
 
 void CountUp(const char* key) { Preferences::SetInt(key, Preferences::Int(key) + 1); }
-void Stamp(const char* key, DateTime now) {
-  Preferences::SetText(key, GameSetting::ConvertTimeToString(now));
-}
 
 template <class Popup>
 void Bind(Button& button, Popup* popup, void (Popup::*step)()) {
@@ -39,16 +37,27 @@ void Bind(Button& button, Popup* popup, void (Popup::*step)()) {
 }
 }  // namespace
 
+void RationedOffer::SetEventButton() {
+  Bind(*btnWatchAds, this, &RationedOffer::WatchAds);
+  Bind(*btnClose, this, &RationedOffer::OnclickBtnClose);
+}
+
+void RationedOffer::OnclickBtnClose() {
+  AudioManage::Play(&AudioManage::PlayButtonClose);
+  Hide();
+}
+
+void RationedOffer::CountVideo(const char* countKey, const char* timeKey, DateTime now) {
+  CountVideoTasks();
+  CountUp(countKey);
+  Preferences::SetText(timeKey, GameSetting::ConvertTimeToString(now));
+}
+
 // ---- Coins ----
 
 void FreeCoins::OnCreated() {
   instance = this;
   SetEventButton();
-}
-
-void FreeCoins::SetEventButton() {
-  Bind(*btnWatchAds, this, &FreeCoins::WatchAds);
-  Bind(*btnClose, this, &FreeCoins::OnclickBtnClose);
 }
 
 void FreeCoins::OnEnabled() {
@@ -75,9 +84,7 @@ void FreeCoins::WatchAds() {
 void FreeCoins::RewardAds() {
   {
     SaveTransaction together;
-    CountVideoTasks();
-    Stamp(Key::ADS_FREECOINS_TIME, DateTime::UtcNow());
-    CountUp(Key::ADS_FREECOINS);
+    CountVideo(Key::ADS_FREECOINS, Key::ADS_FREECOINS_TIME, DateTime::UtcNow());
     GrantRewards(RewardsAds, {"Free_Coins_Ads", Cat("Map_", GameSetting::IDWorldMap), ""});
   }
   EventDispatcher::instance.Dispatch(EventName::ActiveWatchAdsTopbarmapCoin, false);
@@ -85,9 +92,8 @@ void FreeCoins::RewardAds() {
 }
 
 void FreeCoins::OnclickBtnClose() {
-  AudioManage::Play(&AudioManage::PlayButtonClose);
   MiniTopbar::Close();
-  Hide();
+  RationedOffer::OnclickBtnClose();
 }
 
 void TopBarMap::ShowFreeCoins() {
@@ -181,13 +187,8 @@ void IAPAds::OnDestroyed() {
 void PopupHeart::OnCreated() {
   Instance = this;
   SetEventButton();
-}
-
-void PopupHeart::SetEventButton() {
   Bind(*btnBuy, this, &PopupHeart::BuyHeart);
-  Bind(*btnWatchAds, this, &PopupHeart::WatchAds);
-  Bind(*btnClose, this, &PopupHeart::OnclickBtnClose);
-  Bind(*btnOk, this, &PopupHeart::OnclickBtnClose);
+  Bind<RationedOffer>(*btnOk, this, &PopupHeart::OnclickBtnClose);
 }
 
 void PopupHeart::OnEnabled() {
@@ -239,18 +240,11 @@ void PopupHeart::RewardAds() {
   RewardsAds = {{REWARD_TYPE::Heart, 1}};
   {
     SaveTransaction together;
-    CountVideoTasks();
+    CountVideo(Key::ADS_HEART, Key::ADS_HEART_TIME, DateTime::Now());
     MyFirebaseTracking::CoundAds();
-    Stamp(Key::ADS_HEART_TIME, DateTime::Now());
-    CountUp(Key::ADS_HEART);
     GrantRewards(RewardsAds, {});
   }
   CreateDataBoxReward(RewardsAds);
-}
-
-void PopupHeart::OnclickBtnClose() {
-  AudioManage::Play(&AudioManage::PlayButtonClose);
-  Hide();
 }
 
 void PopupHeart::Hide() {

@@ -3,27 +3,39 @@
 #include "engine/controls/Button.h"
 #include "game/services/ads/VideoOffer.h"
 
+// An offer whose videos are counted by the day, with a wait after each.
+class RationedOffer : public VideoOffer {
+ public:
+  Ref<Button> btnWatchAds, btnClose;
+  FIELDS(RationedOffer, btnWatchAds, btnClose)
+
+  virtual void WatchAds() = 0;
+  virtual void OnclickBtnClose();
+
+ protected:
+  std::vector<Reward> RewardsAds;
+
+  void SetEventButton();
+  static void CountVideo(const char* countKey, const char* timeKey, DateTime now);
+};
+
 // Refuses nothing: its button on the top bar is there only while a video is due.
-class FreeCoins : public VideoOffer {
+class FreeCoins : public RationedOffer {
  public:
   static inline Ref<FreeCoins> instance;
 
-  Ref<Button> btnWatchAds, btnClose;
   Ref<Text> txtReward, txtContent, txtFree;
   Ref<Image> imgCoin;
-  FIELDS(FreeCoins, btnWatchAds, btnClose, txtReward, txtContent, txtFree, imgCoin)
+  FIELDS(FreeCoins, txtReward, txtContent, txtFree, imgCoin)
 
-  void WatchAds();
-  void OnclickBtnClose();
+  void WatchAds() override;
+  void OnclickBtnClose() override;
 
   NamePopups GetNamePopup() const override { return NamePopups::FreeCoins; }
   void OnCreated() override;
   void OnEnabled() override;
 
  private:
-  std::vector<Reward> RewardsAds;
-
-  void SetEventButton();
   void RewardAds();
 };
 
@@ -53,19 +65,18 @@ class IAPAds : public VideoOffer {
 };
 
 // Also sells one for gems.
-class PopupHeart : public VideoOffer {
+class PopupHeart : public RationedOffer {
  public:
   static inline Ref<PopupHeart> Instance;
 
-  Ref<Button> btnClose, btnWatchAds, btnBuy, btnOk;
+  Ref<Button> btnBuy, btnOk;
   Ref<Text> txtPriceHeart, txtCommentHeart;
-  FIELDS(PopupHeart, btnClose, btnWatchAds, btnBuy, btnOk, txtPriceHeart, txtCommentHeart)
+  FIELDS(PopupHeart, btnBuy, btnOk, txtPriceHeart, txtCommentHeart)
 
   PopupHeart() { Priority = 10; }
   void UpdateUI();
   void BuyHeart();
-  void WatchAds();
-  void OnclickBtnClose();
+  void WatchAds() override;
 
   NamePopups GetNamePopup() const override { return NamePopups::Heart; }
   void Hide() override;
@@ -73,8 +84,5 @@ class PopupHeart : public VideoOffer {
   void OnEnabled() override;
 
  private:
-  std::vector<Reward> RewardsAds;
-
-  void SetEventButton();
   void RewardAds();
 };

@@ -7,7 +7,7 @@
 #include "game/data/Rewards.h"
 #include "game/ui/popups/PopupBase.h"
 
-// As AllAdsController::PayWithVideo, but the map tells the player when there is no connection.
+// As AllAdsController::PayWithVideo, but the player is told when there is no connection.
 bool WatchOnMap(Component& owner, std::string_view AdPlace, std::function<void()> earned);
 void CountVideoTasks();  // the daily tasks that ask for videos
 
