@@ -290,6 +290,8 @@ TEST_F(KeyGatesTest, OneLevelOpensByItself) {
                {"the last one", 90, 0, 89, false, false, 90}};
   for (const auto& one : cases) {
     SetProgress(1, one.level, one.missing);
+    if (one.fullStars)
+      for (int level = 21; level <= 30; ++level) DataManager::SetLevelStage(1, level, 3);
     ManageLevel& path = *ManageLevel::Instance;
     path.isAutoShowLevel = true;
     GameSetting::Num_Levels = GameSetting::Num_LevelsTmp = one.played;
