@@ -12,6 +12,7 @@
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/effects/EffectController.h"
+#include "game/ui/motion/Motion.h"
 #include "game/ui/motion/Placing.h"
 
 COMPONENT(GameController, Component);
@@ -157,11 +158,7 @@ Sequence GameController::WaitShowCoinTips(Ref<Object> item, Ref<Object> picture,
   picture->scale = {};
   item->SetActive(true);
   picture->SetActive(true);
-  float start = 0;
-  for (float size : {1.15f, 0.9f, 1.05f, 0.95f, 1.f}) {
-    Tween::Scale(*picture, rest * size, 0.1f).SetEase(Ease::Linear).Delay(start);
-    start += 0.1f;
-  }
+  ScaleThrough(*picture, rest, {1.15f, 0.9f, 1.05f, 0.95f, 1}, 0.1f, Ease::Linear);
   co_await Seconds(0.6);
   if (item) EffectCV(*item, *picture, amount);
 }
@@ -181,11 +178,7 @@ Sequence GameController::AnimationLikeFly(Ref<Object> like) {
   co_await Seconds(0.3);
   if (!like) co_return;
   like->pos.y -= 15;
-  float start = 0;
-  for (float size : {3.2f, 2.5f, 2.8f, 1.f}) {
-    Tween::Scale(*like, rest * size, 0.2f).Delay(start);
-    start += 0.2f;
-  }
+  ScaleThrough(*like, rest, {3.2f, 2.5f, 2.8f, 1}, 0.2f);
   co_await Seconds(0.8);
   if (like) EffectCV(*like, *like, 1);
 }
@@ -200,22 +193,10 @@ void GameController::EffectCV(Object& item, Object& picture, int amount) {
   });
   if (!EffectController::Instance) return;
   for (const char* trail : {EffectName::EffectLineLight, EffectName::EffectFollowLineV2})
-    EffectController::Instance->MoveEffectDotween(trail, from, to, 0.3f, 0, {});
+    if (Object* shown = EffectController::Instance->MoveEffectDotween(trail, from, to, 0.3f, 0, {}))
+      Lift(*shown, SortingLayer::Popup, 1);  // behind the pause, as what it follows
 }
 
 void GameController::AnimNotice(Object& badge) {
-  if (Tween::IsOn(badge)) return;
-  struct Step {
-    float height, rise;
-  };
-  const Vec2 rest = badge.scale, place = badge.pos;
-  float start = 0;
-  for (auto [height, rise] :
-       {Step{1.1f, 12}, {0.9f, -3}, {1.05f, 9}, {0.95f, 0}, {1.02f, 5}, {0.99f, 1}, {1, 0}}) {
-    Tween::Scale(badge, {rest.x, rest.y * height}, 0.1f).SetEase(Ease::Linear).Delay(start);
-    Tween::MoveY(badge, place.y + rise, 0.1f).SetEase(Ease::Linear).Delay(start);
-    start += 0.1f;
-  }
-  Tween::Turn(badge, -3.08f, 0.1f).SetEase(Ease::Linear);
-  Tween::Turn(badge, 0, 0.1f).Delay(0.1f);
+  if (!Tween::IsOn(badge)) Bounce(badge, 1.1f);
 }

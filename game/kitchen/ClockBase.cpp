@@ -9,6 +9,7 @@
 #include "game/tutorial/AutoTutorial.h"
 #include "game/tutorial/MoreTutorialBase.h"
 #include "game/tutorial/TutorialManage.h"
+#include "game/ui/motion/Motion.h"
 
 COMPONENT(ClockBase, Component);
 COMPONENT(ClockEffect, Component);
@@ -60,6 +61,11 @@ void ClockBase::OnFrame() {
     isDone = GameSetting::isItemFire = true;
     return object().SetActive(false);
   }
+  SetComplete();
+}
+
+// Nothing burns during a tutorial.
+void ClockBase::SetComplete() {
   if (TutorialManage::IsRunning()) return;
   time += Clock::Delta();
   ShowTime((time - TimeCook) / TimeBurnt);
@@ -208,23 +214,15 @@ void ClockBase::SetBurnFace() {
 void ClockEffect::OnPlayEffect1() {
   StopEffect();
   object().scale = {};
-  Pop({{0.85f, 0.1f}, {0.8f, 0.1f}});
+  ScaleThrough(object(), {{0.85f, 0.1f}, {0.8f, 0.1f}});
 }
 void ClockEffect::OnPlayEffect2() {
   StopEffect();
-  Pop({{0.1f, 0.08f}, {0.85f, 0.15f}, {0.8f, 0.15f}});
+  ScaleThrough(object(), {{0.1f, 0.08f}, {0.85f, 0.15f}, {0.8f, 0.15f}});
 }
 void ClockEffect::OnPlayEffect3() {
   StopEffect();
-  Tween::Delayed(object(), Pop({{0.85f, 0.1f}, {0.75f, 0.1f}}), [this] { OnPlayEffect3(); });
+  Tween::Delayed(object(), ScaleThrough(object(), {{0.85f, 0.1f}, {0.75f, 0.1f}}),
+                 [this] { OnPlayEffect3(); });
 }
 void ClockEffect::StopEffect() { Tween::Kill(object()); }
-
-float ClockEffect::Pop(const std::vector<std::pair<float, float>>& steps) {
-  float start = 0;
-  for (auto [scale, seconds] : steps) {
-    Tween::Scale(object(), scale, seconds).Delay(start);
-    start += seconds;
-  }
-  return start;
-}

@@ -19,9 +19,6 @@ class ClockEffect : public Component {
   void OnPlayEffect3();  // it burns soon; goes on until it is stopped
   void StopEffect();
   void OnDisabled() override { StopEffect(); }
-
- private:
-  float Pop(const std::vector<std::pair<float, float>>& steps);  // scales and seconds; returns their sum
 };
 
 struct CookAct;
@@ -88,6 +85,7 @@ class ClockBase : public Component {
   bool starting_ = false;  // the picture has not come to the raw food yet
 
   const ClockRule* Rule() const;  // null when the restaurant has none for this clock
+  void SetComplete();             // a frame of cooked food on its way to burning
   void Play(const CookAct& act);
   void FillBatch(const CookBatch& batch);
   void ShowTime(float part);

@@ -114,10 +114,7 @@ void ClockJuice::Cooking() {
   }
   if (ManageSound* sound = ManageSound::Of(CookSound::Juice)) sound->CheckStopSound();
   object().SetActive(false);
-  if (TypeJuice == TypeJuice::Type1) {
-    idCup = -1;
-    PlayAnimRot();
-  }
+  if (TypeJuice == TypeJuice::Type1) DisableAnimRot();
 }
 
 void ClockJuice::GetFood() {
@@ -154,10 +151,17 @@ void ClockJuice::PlayAnimRot() {
   idCup = int(next - LstCoffee.begin());
   const Vec2 places[3][3] = {
       {PosCup1_lv1}, {PosCup1_lv2, PosCup2_lv2}, {PosCup1_lv3, PosCup2_lv3, PosCup3_lv3}};
-  MoveArm(places[cups - 1][idCup], 45, [this, cups] {
-    object().SetActive(true);
-    if (ObjProduct) ObjProduct->Play(Cat("lv", cups, "-active"), true);
-  });
+  MoveArm(places[cups - 1][idCup], 45, [this, cups] { EnableAnimRot(cups); });
+}
+
+void ClockJuice::EnableAnimRot(int cups) {
+  object().SetActive(true);
+  if (ObjProduct) ObjProduct->Play(Cat("lv", cups, "-active"), true);
+}
+
+void ClockJuice::DisableAnimRot() {
+  idCup = -1;
+  PlayAnimRot();
 }
 
 // The arm is an object of its own: this one is switched off while nothing is filled.

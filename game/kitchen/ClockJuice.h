@@ -28,5 +28,7 @@ class ClockJuice : public ClockBase {
   Skeleton* Cup(int cup) const;
   void Fill(Skeleton* picture);  // it plays for as long as the drink takes
   void ShowPicture(const LevelName& sprite);
+  void EnableAnimRot(int cups);  // the arm is over its cup, and pours
+  void DisableAnimRot();         // the cup is full
   void MoveArm(Vec2 to, float turn, std::function<void()> then);
 };

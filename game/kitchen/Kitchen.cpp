@@ -20,6 +20,19 @@ int Units::Count() const {
   return level >= 1 && level <= int(counts.size()) ? counts[level - 1] : 0;
 }
 
+ClockRule ClockRule::Sizzling(TypeClock clock, CookTime cook, CookTime burn, CookSound sound,
+                              const std::array<const char*, 4>& names,
+                              const std::vector<UpgradeLevel>& items) {
+  return {.clocks = {clock},
+          .cook = cook,
+          .burn = burn,
+          .sound = sound,
+          .raw = {{names[0], items}, CookAct::Looped},
+          .cooked = {{names[1], items}, CookAct::Looped},
+          .burnt = {{names[2], items}, CookAct::Looped},
+          .empty = {{names[3], items}}};
+}
+
 std::string DishFlight::Template(int dish) const {
   std::string path = name.Get();
   ReplaceAll(path, "#", Cat(number + dish - first));

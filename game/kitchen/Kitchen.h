@@ -112,6 +112,11 @@ struct ClockRule {
   CookAct empty{};  // of the pan; without it the picture goes with the food
   std::optional<CookBatch> batch{};
   int burnFace = 2;  // the set of pictures that the clock shows once the food is cooked
+
+  // A pan that loops its animations of raw, cooked and burnt food. The fourth is the empty one.
+  static ClockRule Sizzling(TypeClock clock, CookTime cook, CookTime burn, CookSound sound,
+                            const std::array<const char*, 4>& names = {"song", "chin", "chay", "empty"},
+                            const std::vector<UpgradeLevel>& items = {});
 };
 
 // One of the pictures that lie on each other to show a dish.

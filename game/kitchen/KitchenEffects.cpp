@@ -3,6 +3,7 @@
 #include "engine/time/Clock.h"
 #include "game/level/TopBar.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/motion/Motion.h"
 
 COMPONENT(UIEffectItem, Component);
 COMPONENT(DoorEffect, Component);
@@ -88,11 +89,7 @@ void DishesEffect::PayIn() {
   dia->SetSprite(spitedia);
   Tween::FollowPath(object(), path, 0.45f).SetEase(Ease::Linear).OnEnd([this] {
     AudioManage::Play(&AudioManage::PlayRunCoin);
-    if (TopBar::instance && TopBar::instance->iconCoins) {
-      Object& coins = TopBar::instance->iconCoins->object();
-      Tween::Scale(coins, 1.5f, 0.3f);
-      Tween::Scale(coins, 1, 0.3f).Delay(0.5f);
-    }
+    if (TopBar::instance && TopBar::instance->iconCoins) Swell(TopBar::instance->iconCoins->object());
     object().Destroy();
   });
 }

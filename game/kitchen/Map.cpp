@@ -33,6 +33,10 @@ Graph::Graph(const std::vector<std::vector<int>>& grid)
     }
 }
 
+bool Search::FindNode(const Node& node, const std::vector<Node*>& list) {
+  return std::ranges::count(list, &node) > 0;
+}
+
 void Search::Start(Node& start, Node& goal) {
   reachable = {&start};
   goalNode = &goal;
@@ -50,22 +54,22 @@ void Search::Step() {
     return;
   }
   ++iterations;
-  const auto chosen = reachable.begin() + Random::Range(0, int(reachable.size()));
-  Node& node = **chosen;
+  Node& node = ChooseNode();
   if (&node == goalNode) {
     for (Node* step = &node; step; step = step->Parent) path.push_back(step);
     std::reverse(path.begin(), path.end());
     finished = true;
     return;
   }
-  reachable.erase(chosen);
+  std::erase(reachable, &node);
   explored.push_back(&node);
   for (Node* adjacent : node.LstAdjacentNode) AddAdjacent(node, *adjacent);
 }
 
+Node& Search::ChooseNode() const { return *reachable[Random::Range(0, int(reachable.size()))]; }
+
 void Search::AddAdjacent(Node& node, Node& adjacent) {
-  const auto has = [&](const std::vector<Node*>& list) { return std::ranges::count(list, &adjacent) > 0; };
-  if (has(explored) || has(reachable)) return;
+  if (FindNode(adjacent, explored) || FindNode(adjacent, reachable)) return;
   adjacent.Parent = &node;
   reachable.push_back(&adjacent);
 }

@@ -43,6 +43,8 @@ class Search {
   void Step();
 
  private:
+  static bool FindNode(const Node& node, const std::vector<Node*>& list);
+  Node& ChooseNode() const;
   void AddAdjacent(Node& node, Node& adjacent);
 };
 

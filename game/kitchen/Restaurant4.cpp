@@ -81,28 +81,18 @@ const bool added = [] {
                   {3, {"rau1"}, {9}},
                   {4, {"ketchup_top{}", {S::Res4_Ketchup_Up}}, {8, 9}}};
 
-  diner.clocks = {{.clocks = {TypeClock::PAN1},
-                   .cook = Common::Res4_TimeCookBurger,
-                   .burn = Common::Res4_TimeBurntBurger,
-                   .sound = CookSound::Pan1,
-                   .raw = {{"song"}, CookAct::Looped},
-                   .cooked = {{"chin"}, CookAct::Looped},
-                   .burnt = {{"chay"}, CookAct::Looped},
-                   .empty = {{"empty"}}},
-                  {.clocks = {TypeClock::PAN2},
-                   .cook = Common::Res4_TimeCookHotdog,
-                   .burn = Common::Res4_TimeBurntHotdog,
-                   .sound = CookSound::Pan2,
-                   .raw = {sausage("Lv{}_song"), CookAct::Looped},
-                   .cooked = {sausage("Lv{}_chin"), CookAct::Looped},
-                   .burnt = {sausage("Lv{}_chay"), CookAct::Looped},
-                   .empty = {sausage("Lv{}_empty")}},
-                  {.clocks = {TypeClock::PAN3},
-                   .cook = Common::Res4_TimeCookPotato,
-                   .sound = CookSound::Pan3,
-                   .raw = {{"lv{}-active", {cups.item}}, CookAct::Looped},
-                   .cooked = {{"lv{}-idle", {cups.item}}},
-                   .batch = CookBatch{.cups = cups, .picture = fries, .refills = true}}};
+  diner.clocks = {
+      ClockRule::Sizzling(TypeClock::PAN1, Common::Res4_TimeCookBurger, Common::Res4_TimeBurntBurger,
+                          CookSound::Pan1),
+      ClockRule::Sizzling(TypeClock::PAN2, Common::Res4_TimeCookHotdog, Common::Res4_TimeBurntHotdog,
+                          CookSound::Pan2, {"Lv{}_song", "Lv{}_chin", "Lv{}_chay", "Lv{}_empty"},
+                          {S::Res4_HotDog_Up}),
+      {.clocks = {TypeClock::PAN3},
+       .cook = Common::Res4_TimeCookPotato,
+       .sound = CookSound::Pan3,
+       .raw = {{"lv{}-active", {cups.item}}, CookAct::Looped},
+       .cooked = {{"lv{}-idle", {cups.item}}},
+       .batch = CookBatch{.cups = cups, .picture = fries, .refills = true}}};
 
   diner.rows = {{&M::lstJuice, machines}};
   diner.machines = {{&M::ObjClockJuice, machines}};

@@ -51,29 +51,18 @@ const bool added = [] {
   bistro.recipes.insert(bistro.recipes.end(), {{kJuice, juice, {{"chai_lv{}", {glasses.item}}}},
                                                {kMacaron, macaron, {{"macaron-machine{}", {cups.item}}}}});
 
-  bistro.clocks = {{.clocks = {TypeClock::PAN1},
-                    .cook = Common::Res5_TimeCookDuck,
-                    .burn = Common::Res5_TimeBurntDuck,
-                    .sound = CookSound::Pan1,
-                    .raw = {duck("lv{}_song"), CookAct::Looped},
-                    .cooked = {duck("lv{}_chin"), CookAct::Looped},
-                    .burnt = {duck("lv{}_chay"), CookAct::Looped},
-                    .empty = {duck("lv{}_empty")}},
-                   {.clocks = {TypeClock::PAN2},
-                    .cook = Common::Res5_TimeCookFish,
-                    .burn = Common::Res5_TimeBurntFish,
-                    .sound = CookSound::Pan2,
-                    .raw = {{"Lv1_song"}, CookAct::Looped},
-                    .cooked = {{"Lv1_chin"}, CookAct::Looped},
-                    .burnt = {{"Lv1_chay"}, CookAct::Looped},
-                    .empty = {{"Lv1_empty"}},
-                    .burnFace = 5},
+  bistro.clocks = {ClockRule::Sizzling(TypeClock::PAN1, Common::Res5_TimeCookDuck, Common::Res5_TimeBurntDuck,
+                                       CookSound::Pan1, {"lv{}_song", "lv{}_chin", "lv{}_chay", "lv{}_empty"},
+                                       {S::Res5_Duck_Up}),
+                   ClockRule::Sizzling(TypeClock::PAN2, Common::Res5_TimeCookFish, Common::Res5_TimeBurntFish,
+                                       CookSound::Pan2, {"Lv1_song", "Lv1_chin", "Lv1_chay", "Lv1_empty"}),
                    {.clocks = {TypeClock::PAN3},
                     .cook = Common::Res5_TimeCookMacaron,
                     .sound = CookSound::Pan3,
                     .raw = {{"action"}, CookAct::WhileItCooks},
                     .cooked = {{"idle"}},
                     .batch = CookBatch{.cups = cups, .picture = macaron, .refills = true}}};
+  bistro.clocks[1].burnFace = 5;
 
   bistro.rows = {{&M::lstJuice, glasses}};
   bistro.machines = {{&M::ObjClockJuice, glasses}};

@@ -19,8 +19,8 @@ class StorageBase : public Component {
   bool isDontServe = false;  // the helping hand leaves it alone
 
   bool isFull = false;
-  int IDFood =
-      0;  // the dish's number; 0 when it is empty. On a full one 0 and less are beginnings, such as a bun
+  // The dish's number; 0 when it is empty. On a full one 0 and less are beginnings, such as a bun.
+  int IDFood = 0;
   FIELDS(StorageBase, _typeStorage, _configFood, _clickEffect, _sparkle, isDontServe, isFull, IDFood,
          OnClickServe, InitFoodStorage, ServerDone, Put)
 

@@ -5,6 +5,7 @@
 #include "game/core/GameSetting.h"
 #include "game/level/TopBar.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/motion/Motion.h"
 
 COMPONENT(CoinsEffect, Component);
 COMPONENT(StarEffect, Component);
@@ -21,11 +22,8 @@ COMPONENT(AnimFoodBarWait, Component);
 COMPONENT(BonusController, Component);
 
 namespace {
-// What is flown to swells for a moment.
-void Pulse(const Ref<Object>& target) {
-  if (!target) return;
-  Tween::Scale(*target, 1.5f, 0.3f).SetEase(Ease::OutExpo);
-  Tween::Scale(*target, 1, 0.3f).SetEase(Ease::OutExpo).Delay(0.5f);
+void scaleTopbar(const Ref<Object>& target) {
+  if (target) Swell(*target, Ease::OutExpo);
 }
 }  // namespace
 
@@ -37,6 +35,10 @@ void CoinsEffect::DestroyCoins() {
   flight.SetActive(true);
   object().SetActive(false);
   StopTimers();
+  AddCoinTopbar();
+}
+
+void CoinsEffect::AddCoinTopbar() const {
   constexpr int withCoins[] = {1, 3, 4, 10, 12, 13, 14, 15};  // types of levels
   if (std::ranges::count(withCoins, GameSetting::Type_Level)) GameSetting::Current_Coins += bonus;
 }
@@ -47,7 +49,7 @@ void StarEffect::OnStarted() {
   Tween::MoveX(star, side, time / 4).SetEase(Ease::InOutQuart);
   Tween::MoveX(star, 0, time * 3 / 4).SetEase(Ease::InCubic).Delay(time / 4);
   Tween::MoveWorld(*star.Parent(), _target->WorldPos(), time).SetEase(Ease::Linear).OnEnd([this] {
-    Pulse(_target);
+    scaleTopbar(_target);
     object().SetActive(false);
   });
 }
@@ -61,7 +63,7 @@ Sequence CollectingAnimation::Fly() {
   }
   if (!imgChange.empty()) imgCOins->SetSprite(imgChange);
   co_await Tween::FollowPath(object(), path, 0.66f).SetEase(Ease::Linear);
-  Pulse(_target);
+  scaleTopbar(_target);
   if (TopBar::instance && TopBar::instance->posEffect) TopBar::instance->posEffect->SetActive(true);
   AudioManage::Play(&AudioManage::PlayRunCoin);
   object().Destroy();
@@ -108,7 +110,7 @@ void CoinsEffect5::OnClickEffect(Vec2 pos) {
 
 void DestroyObject::OnStarted() {
   Tween::FollowPath(object(), path, 1).SetEase(Ease::InCirc).OnEnd([this] {
-    Pulse(_target);
+    scaleTopbar(_target);
     object().Destroy();
   });
 }
@@ -117,11 +119,9 @@ void AnimFoodBarWait::RunDotween() {
   Tween::Kill(object());
   object().scale = {};
   if (!object().IsShown()) return;
-  float start = 0.1f;
-  for (float size : {0.15f, 0.3f, 0.45f, 0.6f, 0.45f, 0.5f, 0.6f}) {
-    Tween::Scale(object(), size, 0.075f).Delay(start);
-    start += 0.075f;
-  }
+  std::vector<ScaleStep> steps = {{0, 0.1f}};
+  for (float size : {0.15f, 0.3f, 0.45f, 0.6f, 0.45f, 0.5f, 0.6f}) steps.emplace_back(size, 0.075f);
+  ScaleThrough(object(), steps);
 }
 
 void BonusController::OnStarted() {

@@ -15,6 +15,9 @@ class CoinsEffect : public Component {
   void DestroyCoins();  // collects it
   bool Covers(Vec2 point) const override { return object().Bounds().Has(point); }
   void OnPressed(const Tap& tap) override { DestroyCoins(); }
+
+ private:
+  void AddCoinTopbar() const;
 };
 
 // Swings out to one side and back while its parent carries it to the target.

@@ -51,6 +51,11 @@ void CustomerObject::AnimationPlay(std::string_view AnimName, bool loop, float s
   ObjSkeleton->Play(AnimName, loop, speed);
 }
 
+void CustomerObject::SetAnimationCus() {
+  if (isSad || isAngry) AnimationPlay("idle", true);
+  else RandomAnimIdle();
+}
+
 // Waves for its order, then waits.
 void CustomerObject::RandomAnimIdle() {
   StopIdleCorotine();

@@ -107,20 +107,26 @@ class CustomerObject : public Component {
   void Begin(int indexCus, int idCus);
   void LoadInfoOrder();
   void Face(bool left);
-  void SetLayer(SortingLayer layer, int order);
+  void SetLayerMeshRender(SortingLayer layer, int order);
+  void StartPostionRes();  // takes a seat, if one is free
+  void InitPostion();      // outside, on the side of its seat
+  void MoveCustomer();     // to its target
   void TakeSeat(int index);
   void FreeSeat();
   void WalkTo(Vec2 place);
-  void FollowPath();
+  void GenerateListPosition();
   void ActionMove();
   Sequence ScaleCus(float seconds, Ease ease);
   void CheckTargetAction();
-  void SitDown();
+  void SetCusBar();  // sits down
+  void SetLayerBubble();
+  void LoaddingProduct();  // shows its order
   void DoneLest();
   void MoveDoneServe();
 
   void PlayClip(size_t number);
   void Enjoy(std::string_view animation);  // for a moment
+  void SetAnimationCus();                  // as it sits down
   void RandomAnimIdle();
   Sequence RunNextAnim(float seconds);
   Sequence CheckStateAnim(float delay);

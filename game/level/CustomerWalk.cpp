@@ -72,28 +72,37 @@ void CustomerObject::Begin(int indexCus, int idCus) {
 void CustomerObject::InitDataCustomerObject(int indexCus, int idCus, bool isFollow) {
   Begin(indexCus, idCus);
   isfollow = isFollow;
-  const auto& seats = GameManage::Instance->lstBar;
-  int chosen = -1;
-  for (int seat : {1, 2, 0, 3})
-    if (chosen < 0 && !seats[size_t(seat)]->IsLock) chosen = seat;
-  const bool right = IsRight(chosen);
+  StartPostionRes();
+  InitPostion();
+  if (_barClick) MoveCustomer();  // else it waits outside
+}
 
+// The seats in the middle fill first.
+void CustomerObject::StartPostionRes() {
+  for (int seat : {1, 2, 0, 3})
+    if (!GameManage::Instance->lstBar[size_t(seat)]->IsLock) return TakeSeat(seat);
+}
+
+void CustomerObject::InitPostion() {
+  const bool right = _barClick && IsRight(IndexLine);
   if (_currentModeMove == ModeMove::MOVE_OUTDOOR) {
     Resize(*this, GameSetting::IDRestaurant == 4 ? 0.45f : 0.5f);
     const int first = GameSetting::IDRestaurant == 1 ? 227 : 199;
     object().pos = NodePos(right ? first + 21 : first) - Vec2{Common::sizeWidth, 0};
     MoveTarget = Target::START;
-    SetLayer(SortingLayer::Default, -1);
+    SetLayerMeshRender(SortingLayer::Default, -1);
   } else {
     object().pos = Outside({(right ? 880 : -880) - Common::sizeWidth, kCounter});
     MoveTarget = Target::GOTOBAR;
-    SetLayer(SortingLayer::Player4, 0);
+    SetLayerMeshRender(SortingLayer::Player4, 0);
   }
-  if (chosen < 0) return;  // it waits outside
-  TakeSeat(chosen);
+}
+
+void CustomerObject::MoveCustomer() {
   IsMoving = true;
-  if (_currentModeMove == ModeMove::MOVE_OUTDOOR) FollowPath();
-  else WalkTo(SeatPos(chosen));
+  if (_currentModeMove != ModeMove::MOVE_OUTDOOR) return WalkTo(SeatPos(IndexLine));
+  GenerateListPosition();
+  ActionMove();
 }
 
 void CustomerObject::InitDataCusTus2(int, int indexCus, int idCus, int currentIndexTouch) {
@@ -101,7 +110,7 @@ void CustomerObject::InitDataCusTus2(int, int indexCus, int idCus, int currentIn
   MoveTarget = Target::GOTOBAR;
   Resize(*this, 1);
   TakeSeat(currentIndexTouch);
-  SitDown();
+  SetCusBar();
 }
 
 void CustomerObject::TakeSeat(int index) {
@@ -119,7 +128,7 @@ void CustomerObject::FreeSeat() {
 
 void CustomerObject::Face(bool left) { ObjBG->turn.y = left ? 180 : 0; }
 
-void CustomerObject::SetLayer(SortingLayer layer, int order) {
+void CustomerObject::SetLayerMeshRender(SortingLayer layer, int order) {
   if (!ObjMeshRenderer) return;
   ObjMeshRenderer->layer = layer;
   ObjMeshRenderer->order = order;
@@ -149,11 +158,10 @@ void CustomerObject::OnFrame() {
 
 // ---- From node to node ----
 
-void CustomerObject::FollowPath() {
+void CustomerObject::GenerateListPosition() {
   LstPositionMove =
       MoveTarget == Target::START ? WaysIn()[IsRight(IndexLine)] : WaysToSeats()[size_t(IndexLine)];
   indexPos = -1;
-  ActionMove();
 }
 
 void CustomerObject::ActionMove() {
@@ -173,7 +181,7 @@ void CustomerObject::ActionMove() {
   const float way = NodePos(node).x - object().pos.x;
   if (std::abs(way) > 1) Face(way < 0);
   if (ObjSkeleton->Current() != "walk") AnimationPlay("walk", true, kWalkSpeed);
-  if (node < kShop) SetLayer(SortingLayer::Player1, 0);
+  if (node < kShop) SetLayerMeshRender(SortingLayer::Player1, 0);
   StartActionMoveCustomer();
 }
 
@@ -202,9 +210,9 @@ void CustomerObject::CheckTargetAction() {
   switch (MoveTarget) {
     case Target::START:
       MoveTarget = Target::GOTOBAR;
-      return FollowPath();
+      return MoveCustomer();
     case Target::GOTOBAR:
-      return SitDown();
+      return SetCusBar();
     case Target::DONTSERVE:
       return MoveDoneServe();
     default:
@@ -212,28 +220,34 @@ void CustomerObject::CheckTargetAction() {
   }
 }
 
-void CustomerObject::SitDown() {
+void CustomerObject::SetCusBar() {
   IsMoving = false;
   object().pos = SeatPos(IndexLine);
   Face(false);
-  SetLayer(SortingLayer::Player4, 2);
+  SetLayerMeshRender(SortingLayer::Player4, 2);
   _barClick->ObjCustomerCurrent = this;
   isOrder = true;
   if (_audio) _audio->Stop();
-  if (isSad || isAngry) AnimationPlay("idle", true);
-  else RandomAnimIdle();
+  SetAnimationCus();
+  SetLayerBubble();
+  LoaddingProduct();
+  GameManage::Instance->ShowClose();
+}
 
+void CustomerObject::SetLayerBubble() {
   const int restaurant = GameSetting::IDRestaurant;
   StatusObj->ObjCanvas->layer = SortingLayer::TableTop;
   StatusObj->ObjCanvas->order = restaurant == 3                     ? 3
                                 : restaurant == 4                   ? 4
                                 : restaurant == 1 && IndexLine == 3 ? 5
                                                                     : 1;
-  StatusObj->object().pos = {110, restaurant == 3 ? 290.f : 285.f};
+}
+
+void CustomerObject::LoaddingProduct() {
+  StatusObj->object().pos = {110, GameSetting::IDRestaurant == 3 ? 290.f : 285.f};
   StatusPopup->SetActive(true);
   StatusObj->ShowOrder(LstIDFoodTemp);
   if (isfollow) StatusObj->object().scale = {};
-  GameManage::Instance->ShowClose();
 }
 
 void CustomerObject::ExitTimeLest(bool) {
@@ -252,7 +266,7 @@ void CustomerObject::DoneLest() {
   StopIdleCorotine();
   MoveTarget = Target::DONTSERVE;
   StatusPopup->SetActive(false);
-  SetLayer(SortingLayer::Player1, 2);
+  SetLayerMeshRender(SortingLayer::Player1, 2);
   WalkTo(Outside(IsRight(IndexLine) ? Common::posEndRight : Common::posEndLeft));
   if (isServe || isAngry) AnimationPlay(isServe ? "walk_happy" : "walk_angry", true, kWalkSpeed);
 }

@@ -118,11 +118,12 @@ void GameManage::CountTime() {
 
 // ---- Customers come ----
 
+int GameManage::CheckTypeLevel() const { return IsTimed() ? GameSetting::CUS_NUM : CusNum_Level; }
+
 void GameManage::CheckInitCus() {
   if (TutorialManage::IsRunning() || !GameSetting::isStartGame || GameSetting::isOnPause) return;
   time += kTick;
-  const int toCome = IsTimed() ? GameSetting::CUS_NUM : CusNum_Level;
-  if (CountCusInit >= kSeats || toCome < 1 || time + kTick / 2 < _timeCreateCus) return;
+  if (CountCusInit >= kSeats || CheckTypeLevel() < 1 || time + kTick / 2 < _timeCreateCus) return;
   if (!CreateCustomer()) return;  // the next tick tries again
   // What is left over counts for the next one: a seat that stayed taken for long is filled at once.
   time -= _timeCreateCus;
@@ -141,6 +142,12 @@ bool GameManage::CreateCustomer() {
   CustomerObject& customer = NextCustomer();
   customer.InitDataCustomerObject(IndexCustomerWait, CountCusTus, false);
   return true;
+}
+
+void GameManage::CreateCusUsingBoost() {
+  _timeCreateCus = float(GameSetting::TimeCreateCustomer);
+  time = 0;
+  CreateCustomer();
 }
 
 void GameManage::CreateCustomerTus2(int _index, int _indexTouch) {
@@ -169,8 +176,7 @@ CustomerObject& GameManage::NextCustomer() {
 }
 
 void GameManage::ShowClose() {
-  if (TopBar::instance && (IsTimed() ? GameSetting::CUS_NUM : CusNum_Level) == 0)
-    TopBar::instance->ShowCloseCus(true);
+  if (TopBar::instance && CheckTypeLevel() == 0) TopBar::instance->ShowCloseCus(true);
 }
 
 void GameManage::SetCusnumTopbar() {
@@ -213,24 +219,20 @@ void GameManage::pauseCookingAnim() {
 // ---- Boosters ----
 
 namespace {
-// The place under the middle of the screen where a booster shows itself.
-Object& ShowBooster(const Ref<Object>& effect) {
+// It shows itself under the middle of the screen.
+void ShowBooster(const Ref<Object>& effect, float delay) {
   Object& shown = effect->Copy(Object::FindAny("Canvas"));
   shown.SetLocalPos({0, -300});
-  return shown;
+  Tween::Delayed(shown, delay, [&shown] { shown.SetActive(true); });
 }
 }  // namespace
 
-void GameManage::InitEffectBoost1() {
-  ShowBooster(GameController::Instance->objEffectUseBoost1).SetActive(true);
-}
+void GameManage::InitEffectBoost1() { ShowBooster(GameController::Instance->objEffectUseBoost1, 0); }
 void GameManage::InitEffectBoost3(float time) {
-  Object& shown = ShowBooster(GameController::Instance->objEffectUseBoost3);
-  Tween::Delayed(shown, time, [&shown] { shown.SetActive(true); });
+  ShowBooster(GameController::Instance->objEffectUseBoost3, time);
 }
 void GameManage::InitEffectBoost26(float time) {
-  Object& shown = ShowBooster(GameController::Instance->objEffectUseBoost26);
-  Tween::Delayed(shown, time, [&shown] { shown.SetActive(true); });
+  ShowBooster(GameController::Instance->objEffectUseBoost26, time);
 }
 
 void GameManage::EffectBoost12() { Run(runEffectBoost12()); }

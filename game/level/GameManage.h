@@ -103,7 +103,9 @@ class GameManage : public Component, public SeasonPlay {
   void CheckEndGame();
   void pauseCookingAnim();
 
-  bool CreateCustomer();  // false: all of them are on the stage
+  int CheckTypeLevel() const;  // what is left: seconds, or customers to come
+  void CreateCusUsingBoost();  // at once, and the wait for the next one begins
+  bool CreateCustomer();       // false: all of them are on the stage
   CustomerObject& NextCustomer();
 
   CustomerObject* FindCustomer(int IDFood) const;

@@ -133,11 +133,7 @@ void GameManage::InitNeedBuyTimer() {
 void GameManage::UsingBoost(bool isCreateCus) {
   if (CountCusTus >= GameSetting::Max_Cus) CountCusTus = 0;
   _endGame = false;
-  if (isCreateCus) {
-    _timeCreateCus = float(GameSetting::TimeCreateCustomer);
-    time = 0;
-    CreateCustomer();
-  }
+  if (isCreateCus) CreateCusUsingBoost();
   if (!HasTimer("CountDownTimer")) Every("CountDownTimer", 0, 0.1f, [this] { CountDownTimer(); });
 }
 

@@ -16,6 +16,12 @@ namespace {
 bool Wants(const CustomerObject& customer, int dish) {
   return std::ranges::count(customer.ProductID, dish) > 0;
 }
+
+// Who gets a part of the order waits longer for the rest.
+void CalcProduct(CustomerObject& customer, int dish) {
+  if (customer.ProductID.size() > 1) customer.StatusObj->TimeLest->AddTimes(GameSetting::calExtraTime);
+  customer.ProductID.erase(std::ranges::find(customer.ProductID, dish));
+}
 }  // namespace
 
 CustomerObject* GameManage::FindCustomer(int IDFood) const {
@@ -55,8 +61,7 @@ void GameManage::ServeCustomer(int IDFood, Vec2 _posItem, std::function<void()> 
   const int price = Common::GetPrice(GameSetting::IDRestaurant, IDFood);
   customer->PriceFood = price;
   customer->coinTipDW += Common::GetCoinTips(IDFood);
-  if (customer->ProductID.size() > 1) customer->StatusObj->TimeLest->AddTimes(GameSetting::calExtraTime);
-  customer->ProductID.erase(std::ranges::find(customer->ProductID, IDFood));
+  CalcProduct(*customer, IDFood);
   const bool last = customer->ProductID.empty();
   if (last) customer->DoneSever = true;  // patience stops
   customer->SaveCoinServe(customer->isSad, customer->isAngry);

@@ -7,6 +7,7 @@
 #include "game/core/GameSetting.h"
 #include "game/level/TopBar.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/motion/Motion.h"
 
 COMPONENT(LikeEffect, Component);
 COMPONENT(ManageLike, Component);
@@ -86,11 +87,7 @@ Sequence LikeEffect::Fly() {
   for (float size : {2.f, 3.f, 1.5f}) co_await Tween::Scale(object(), size, 0.2f);
   co_await Tween::FollowPath(object(), path, 0.45f).SetEase(Ease::Linear);
   AudioManage::Play(&AudioManage::PlayRunCoin);
-  if (TopBar::instance) {
-    Object& icon = TopBar::instance->iconCoins->object();
-    Tween::Scale(icon, 1.5f, 0.3f);
-    Tween::Scale(icon, 1, 0.3f).Delay(0.5f);
-  }
+  if (TopBar::instance) Swell(TopBar::instance->iconCoins->object());
   object().SetLocalPos(start);
   object().SetActive(false);
 }

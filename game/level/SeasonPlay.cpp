@@ -86,7 +86,7 @@ void SeasonPlay::MarkLoss() {
   }
 }
 
-void SeasonPlay::MarkQuit() {
+void SeasonPlay::SetKeySeasonPass() {
   SetKey();
   InteractFirstPlay.clear();
   DataSeasonPass& marks = Marks();

@@ -15,7 +15,7 @@ struct SeasonPlay {
   static void CheckFirlPlayLevel();  // at the start of a level
   static void MarkWin();             // notes the result and adds the points
   static void MarkLoss();
-  static void MarkQuit();  // the level was left
+  static void SetKeySeasonPass();  // the level was left
 
   static SSP_Level_Type GetTyleLevelSSP();        // of the play that runs
   static std::pair<bool, int> CheckLevelPoint();  // whether it can earn points, and how many

@@ -14,6 +14,7 @@
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/motion/LoopAnimations.h"
+#include "game/ui/motion/Motion.h"
 
 COMPONENT(TopBar, Component);
 
@@ -36,11 +37,8 @@ constexpr int kHurry = 10;  // seconds left at which the clock rings
 const Fact& Of(const Fact (&facts)[4], int number) { return facts[number >= 1 && number <= 3 ? number : 0]; }
 
 void Pulse(Object& icon) {
-  const Vec2 rest = icon.scale;
   icon.SetActive(true);
-  Tween::Scale(icon, rest * 1.5f, 0.1f);
-  Tween::Scale(icon, rest * 0.95f, 0.1f).Delay(0.1f);
-  Tween::Scale(icon, rest, 0.1f).Delay(0.2f);
+  ScaleThrough(icon, icon.scale, {1.5f, 0.95f, 1}, 0.1f);
 }
 }  // namespace
 
@@ -146,8 +144,7 @@ void TopBar::ShowCloseCus(bool isActive) {
 // ---- What was earned ----
 
 void TopBar::AnimationTarget(const Payload& amount) {
-  Tween::Scale(*posEffect, 1.2f, 0.1f);
-  Tween::Scale(*posEffect, 1, 0.1f).Delay(0.1f);
+  ScaleThrough(*posEffect, {1, 1}, {1.2f, 1}, 0.1f);
   updateProgress(amount.As<int>());
 }
 

@@ -250,8 +250,11 @@ void BoostpriceEffect::OnStarted() {
   const TopBar& display = *TopBar::instance;
   const Ref<Object>* marks[] = {&display.x2Coin, &display.noFire, &display.Boost26};
   const Ref<Object> mark = *marks[ID - 1];
-  Tween::Follow(object(), {{6.24f, -1.47f}, mark->WorldPos()}, 1, false)
+  // Several stand side by side, and leave one after the other.
+  object().pos.x += 130 * float(2 - ID);
+  Tween::Follow(object(), {object().WorldPos(), {6.24f, -1.47f}, mark->WorldPos()}, 1, false)
       .SetEase(Ease::InQuad)
+      .Delay(0.2f * float(ID - 1))
       .OnEnd([this, mark] {
         mark->SetActive(true);
         object().SetActive(false);

@@ -59,15 +59,23 @@ class ContinueOffer : public Component {
   void Hide();
 };
 
-class NeedBuyCus : public ContinueOffer {
+// An offer for a level that has run out of something.
+template <class Self>
+class NeedBuy : public ContinueOffer {
  public:
-  static inline Ref<NeedBuyCus> intance;  // while it is shown
+  static inline Ref<Self> intance;  // while it is shown
 
+  void OnEnabled() override {
+    intance = static_cast<Self*>(this);
+    ContinueOffer::OnEnabled();
+  }
+  void OnDisabled() override { intance = nullptr; }
+};
+
+class NeedBuyCus : public NeedBuy<NeedBuyCus> {
+ public:
   Ref<Text> txtCus1, txtCus2;  // what a video and a booster bring
   FIELDS(NeedBuyCus, txtCus1, txtCus2)
-
-  void OnEnabled() override;
-  void OnDisabled() override { intance = nullptr; }
 
  protected:
   const Kind& GetKind() const override;
@@ -75,15 +83,10 @@ class NeedBuyCus : public ContinueOffer {
   void Fill() override;
 };
 
-class NeedBuyTimes : public ContinueOffer {
+class NeedBuyTimes : public NeedBuy<NeedBuyTimes> {
  public:
-  static inline Ref<NeedBuyTimes> intance;
-
   Ref<Text> txtTime1, txtTime2;
   FIELDS(NeedBuyTimes, txtTime1, txtTime2)
-
-  void OnEnabled() override;
-  void OnDisabled() override { intance = nullptr; }
 
  protected:
   const Kind& GetKind() const override;

@@ -27,11 +27,6 @@ void Reopen() {
 
 // ---- More customers ----
 
-void NeedBuyCus::OnEnabled() {
-  intance = this;
-  ContinueOffer::OnEnabled();
-}
-
 const ContinueOffer::Kind& NeedBuyCus::GetKind() const {
   static const Kind kind{.booster = 7,
                          .isNeeded = GameSetting::isNeedCus,
@@ -62,11 +57,6 @@ void NeedBuyCus::GoOn(bool forVideo) {
 }
 
 // ---- More time ----
-
-void NeedBuyTimes::OnEnabled() {
-  intance = this;
-  ContinueOffer::OnEnabled();
-}
 
 const ContinueOffer::Kind& NeedBuyTimes::GetKind() const {
   static const Kind kind{.booster = 8,

@@ -4,6 +4,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/levelflow/LostLevel.h"
+#include "game/levelflow/SetKeyPrefsGameWin.h"
 #include "game/levelflow/StopSoundClock.h"
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/rewards/achievementNotice.h"
@@ -24,13 +25,8 @@ void GameLost::OnStarted() {
   GameSetting::isShowChane = GameSetting::isUsedChanceBoost = false;
   if (!GameSetting::isCheck2Day) return;
   const int why = GameSetting::LoseType();
-  std::map<std::string, std::string> values = {{"Level", Cat(GameSetting::Num_Levels)},
-                                               {"Coin", Cat(GameSetting::Current_Coins)},
-                                               {"Dishes", Cat(GameSetting::Current_Dishes)},
-                                               {"Likes", Cat(GameSetting::Current_Likes)},
-                                               {"TypeLeve", Cat(GameSetting::Type_Level)},
-                                               {"Goal", Cat(GameSetting::GOAL)},
-                                               {"TypeLose", Cat(why ? why : 1)}};
+  auto values = SetKeyPrefsGameWin::Result();
+  values["TypeLose"] = Cat(why ? why : 1);
   GameSetting::AppsFlyerLogEvent("GameLose", &values);
 }
 

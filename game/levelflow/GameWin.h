@@ -80,7 +80,7 @@ class GameWin : public Component {
   Sequence ShowDoubled();
   Sequence ShowPart(int part);
   Sequence Grow(Ref<Object> row);
-  Tween CountTo(int coins);
+  Tween CountNumcoin(int coins);
   void CompleteRows();
 
   void CheckTimeWatchAds();

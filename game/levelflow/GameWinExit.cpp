@@ -54,7 +54,7 @@ void GameWin::RewardAds() {
     GameConstan::AddCoin("Gamewin_Ads", "Win level", "win level", coins, true);
   }
   GameSetting::Current_Coins += coins;
-  CountTo(CurrentCountCoin + coins);
+  CountNumcoin(CurrentCountCoin + coins);
 }
 
 // ---- On to the map ----

@@ -70,17 +70,17 @@ Sequence GameWin::Grow(Ref<Object> row) {
   co_await Tween::Scale(*row, 1, 0.2f);
 }
 
-Tween GameWin::CountTo(int coins) {
+Tween GameWin::CountNumcoin(int coins) {
   return Count(CountOf(*Items[Coins]), std::exchange(CurrentCountCoin, coins), coins);
 }
 
 // First what the dishes brought, then combos, then tips.
 Sequence GameWin::ShowCoins() {
   if (GameSetting::isDoubleCoin) {
-    co_await CountTo(GameSetting::Coin_New_DW / 2);
+    co_await CountNumcoin(GameSetting::Coin_New_DW / 2);
     co_await ShowDoubled();
   }
-  co_await CountTo(GameSetting::Coin_New_DW);
+  co_await CountNumcoin(GameSetting::Coin_New_DW);
   co_await Grow(txtCombo_Tips[0]);
   Run(ShowPart(0));
   co_await Grow(txtCombo_Tips[1]);
@@ -91,7 +91,7 @@ Sequence GameWin::ShowCoins() {
 
 Sequence GameWin::ShowPart(int part) {
   co_await Count(CountOf(*txtCombo_Tips[size_t(part)]), 0, PartOf(part), "+");
-  co_await CountTo(GameSetting::Current_Coins - (part == 0 ? GameSetting::Coins_Tip : 0));
+  co_await CountNumcoin(GameSetting::Current_Coins - (part == 0 ? GameSetting::Coins_Tip : 0));
 }
 
 Sequence GameWin::ShowDoubled() {
@@ -109,7 +109,7 @@ Sequence GameWin::ShowDoubled() {
 // For who does not wait.
 void GameWin::CompleteRows() {
   StopSequences();
-  CountTo(GameSetting::Current_Coins).Complete();
+  CountNumcoin(GameSetting::Current_Coins).Complete();
   for (size_t part = 0; part < txtCombo_Tips.size(); ++part) {
     txtCombo_Tips[part]->scale = {1, 1};
     Count(CountOf(*txtCombo_Tips[part]), 0, PartOf(int(part)), "+").Complete();

@@ -15,6 +15,7 @@
 #include "game/tutorial/MoreTutorialBase.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/effects/EffectController.h"
+#include "game/ui/motion/Motion.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(LevelScreen, BoosterRow);
@@ -47,11 +48,7 @@ void LevelScreen::OnStarted() {
 void LevelScreen::ResetData() {
   _levelStage = std::min(Stage() + 1, 3);
   Tween::Kill(object());
-  float start = 0;
-  for (auto [scale, seconds] : {std::pair{1.01f, 0.15f}, {0.995f, 0.1f}, {1.f, 0.1f}}) {
-    Tween::Scale(object(), scale, seconds).SetEase(Ease::Linear).Delay(start);
-    start += seconds;
-  }
+  ScaleThrough(object(), {{1.01f, 0.15f}, {0.995f, 0.1f}, {1, 0.1f}}, Ease::Linear);
   LoadTarget();
   OnSetGoalLevel();
 }
@@ -135,14 +132,11 @@ void LevelScreen::StartWobbles() {
 }
 
 void LevelScreen::AnimiconBoost() {
-  for (int slot = 0; slot < int(LstBoost.size()); ++slot) {
-    Object& icon = View(slot).imgIcon->object();
-    float start = 0;
-    for (Vec2 scale : {Vec2{0.85f, 1.15f}, {1.1f, 0.9f}, {0.95f, 1.05f}, {1.03f, 0.97f}, {1, 1}}) {
-      Tween::Scale(icon, scale, 0.2f).SetEase(Ease::Linear).Delay(start);
-      start += 0.2f;
-    }
-  }
+  std::vector<ScaleStep> steps;
+  for (Vec2 scale : {Vec2{0.85f, 1.15f}, {1.1f, 0.9f}, {0.95f, 1.05f}, {1.03f, 0.97f}, {1, 1}})
+    steps.emplace_back(scale, 0.2f);
+  for (int slot = 0; slot < int(LstBoost.size()); ++slot)
+    ScaleThrough(View(slot).imgIcon->object(), steps, Ease::Linear);
 }
 
 // ---- Goals ----
@@ -204,11 +198,7 @@ Sequence LevelScreen::animkeyCard(Ref<Object> mark, bool isKey) {
     if (EffectController::Instance && !hits.empty() && hits[0]->object().IsBelow(object()))
       EffectController::Instance->RunEffectTransForm(
           mark->WorldPos(), isKey ? EffectName::EffectKeyOutline : EffectName::EffectCardOutline);
-    float start = 0;
-    for (float scale : {1.2f, 0.95f, 1.f}) {
-      Tween::Scale(*mark, scale, 0.1f).Delay(start);
-      start += 0.1f;
-    }
+    ScaleThrough(*mark, {1, 1}, {1.2f, 0.95f, 1}, 0.1f);
     co_await Seconds(isKey ? 2 : 1.7);
   }
 }

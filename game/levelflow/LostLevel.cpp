@@ -41,11 +41,14 @@ void LostLevel::BackMap() {
   UIGameplayManager::Instance->CheckShowWelcomePack();
 }
 
-bool LostLevel::CanUpgrade() {
+int LostLevel::GetMaxUpgrade(int restaurant) {
   constexpr int steps[] = {GameData::MAX_UPGRADE_RES1, GameData::MAX_UPGRADE_RES2, GameData::MAX_UPGRADE_RES3,
                            GameData::MAX_UPGRADE_RES4, GameData::MAX_UPGRADE_RES5, GameData::MAX_UPGRADE_RES6,
                            GameData::MAX_UPGRADE_RES7, GameData::MAX_UPGRADE_RES8};
+  return restaurant >= 1 && restaurant <= int(std::size(steps)) ? steps[restaurant - 1] : 0;
+}
+
+bool LostLevel::CanUpgrade() {
   const int restaurant = GameSetting::IDRestaurant;
-  return restaurant >= 1 && restaurant <= int(std::size(steps)) &&
-         Preferences::Int(Cat("UPGRADE_PROGRESS_RES", restaurant)) < steps[restaurant - 1];
+  return Preferences::Int(Cat("UPGRADE_PROGRESS_RES", restaurant)) < GetMaxUpgrade(restaurant);
 }

@@ -7,5 +7,6 @@ struct LostLevel {
   static void LowerFestival();  // the food festival's score falls back to the last box that it reached
   static void BackMap();        // from the screens after a loss
 
-  static bool CanUpgrade();  // something in the restaurant's kitchen
+  static bool CanUpgrade();                  // something in the restaurant's kitchen
+  static int GetMaxUpgrade(int restaurant);  // all its steps
 };

@@ -115,7 +115,7 @@ void PauseGameControll::BackWorldMap() {
   GameSetting::UnPauseGame();
   for (int slot = 0; slot < int(std::size(boosters)); ++slot) InLevel(slot) = false;
   GameSetting::ResetAddScoreBoost();
-  SeasonPlay::MarkQuit();
+  SeasonPlay::SetKeySeasonPass();
   LostLevel::LowerFestival();
   LostLevel::TakeLife();
 

@@ -55,13 +55,16 @@ void AdvanceBonus() {
 
 void ReportWin() {
   if (!GameSetting::isCheck2Day) return;
-  std::map<std::string, std::string> values = {
-      {"Level", Cat(GameSetting::Num_Levels)},      {"Coin", Cat(GameSetting::Current_Coins)},
-      {"Dishes", Cat(GameSetting::Current_Dishes)}, {"Likes", Cat(GameSetting::Current_Likes)},
-      {"TypeLeve", Cat(GameSetting::Type_Level)},   {"Goal", Cat(GameSetting::GOAL)}};
+  auto values = SetKeyPrefsGameWin::Result();
   GameSetting::AppsFlyerLogEvent("GameWin", &values);
 }
 }  // namespace
+
+std::map<std::string, std::string> SetKeyPrefsGameWin::Result() {
+  return {{"Level", Cat(GameSetting::Num_Levels)},      {"Coin", Cat(GameSetting::Current_Coins)},
+          {"Dishes", Cat(GameSetting::Current_Dishes)}, {"Likes", Cat(GameSetting::Current_Likes)},
+          {"TypeLeve", Cat(GameSetting::Type_Level)},   {"Goal", Cat(GameSetting::GOAL)}};
+}
 
 bool SetKeyPrefsGameWin::EarnsKey(int stage) {
   const int world = GameSetting::IDWorldMap, level = GameSetting::Num_Levels;

@@ -4,23 +4,13 @@
 
 #include "game/core/GameSetting.h"
 #include "game/tutorial/TutorialManage.h"
+#include "game/ui/motion/Motion.h"
 #include "game/ui/motion/Placing.h"
 
 COMPONENT(ItemCoinTipDW, Component);
 COMPONENT(ItemPlusDishDW, Component);
 COMPONENT(HandEffect, Component);
 COMPONENT(ManageAI, Component);
-
-namespace {
-// One after the other.
-void Scales(Object& object, const std::vector<std::pair<Vec2, float>>& steps, Ease ease = Ease::OutQuad) {
-  float start = 0;
-  for (auto [scale, seconds] : steps) {
-    Tween::Scale(object, scale, seconds).SetEase(ease).Delay(start);
-    start += seconds;
-  }
-}
-}  // namespace
 
 void ItemCoinTipDW::OnCreated() {
   GameSetting::ChangeUICoin(*imgCoin);
@@ -61,17 +51,17 @@ Sequence ItemCoinTipDW::ShowBubble() {
   animcoinTips->object().SetActive(false);
   bupbble->alpha = 1;
   bubble.SetActive(true);
-  Scales(bubble, {{{1.1f, 0.9f}, 0.1f}, {{0.9f, 1.1f}, 0.1f}, {{1, 1}, 0.1f}}, Ease::Linear);
+  ScaleThrough(bubble, {{{1.1f, 0.9f}, 0.1f}, {{0.9f, 1.1f}, 0.1f}, {{1, 1}, 0.1f}}, Ease::Linear);
   co_await Seconds(0.35);
   Tween::MoveY(bubble, bubble.pos.y + 150, 0.3f).SetEase(Ease::Linear);
   co_await Tween::Value(*bupbble, bupbble->alpha, 0, 0.3f).SetEase(Ease::Linear);
 }
 
-void HandEffect::OnPlayEffectFood() { Scales(object(), {{{1.1f, 1.1f}, 0.05f}, {{1, 1}, 0.1f}}); }
+void HandEffect::OnPlayEffectFood() { ScaleThrough(object(), {{1.1f, 0.05f}, {1, 0.1f}}); }
 
 void HandEffect::OnPlayEffect() {
   if (GameSetting::IDRestaurant < 1 || GameSetting::IDRestaurant > 9) return;
-  Scales(object(), {{{1.1f, 0.95f}, 0.1f}, {{1, 1.2f}, 0.1f}, {{1.1f, 0.95f}, 0.1f}, {{1, 1}, 0.1f}});
+  ScaleThrough(object(), {{{1.1f, 0.95f}, 0.1f}, {{1, 1.2f}, 0.1f}, {{1.1f, 0.95f}, 0.1f}, {{1, 1}, 0.1f}});
   const float rest = localY - object().LocalPos().y + object().pos.y;
   Tween::MoveY(object(), rest + 20, 0.05f).Delay(0.1f);
   Tween::MoveY(object(), rest, 0.05f).Delay(0.15f);

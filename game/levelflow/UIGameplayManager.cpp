@@ -9,6 +9,8 @@
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/level/CustomerObject.h"
+#include "game/levelflow/ContinueOffer.h"
+#include "game/levelflow/PopupPause.h"
 #include "game/map/hub/UIWarningHandle.h"
 #include "game/shop/RewardIAP2020.h"
 #include "game/ui/AudioManage.h"
@@ -45,17 +47,30 @@ void UIGameplayManager::FitRestaurant() {
 
 // ---- Popups ----
 
-void UIGameplayManager::Show(Ref<Object>& popup, const char* path, std::string_view type,
-                             std::string_view operation, std::string_view argument) {
+Object& UIGameplayManager::Show(Ref<Object>& popup, const char* path) {
   if (!popup) popup = Templates::Create(path, _canvasScaler.Get());
-  if (!type.empty()) popup->GetBelow(*FindComponentType(type), true)->Call(operation, argument);
   popup->SetActive(true);
+  return *popup;
+}
+
+void UIGameplayManager::onShowWarningPause() {
+  Show(_warningPause, "UI/Gameplay/WarningPause").Need<PopupPause>().ShowWarning();
+}
+void UIGameplayManager::onShowWarningLose() {
+  Show(_warningLost, "UI/Gameplay/WarningReply").Need<PopupPause>().ShowWarning();
+}
+void UIGameplayManager::onShowNMC() {
+  Show(_uiNeedMoreCus, "UI/Gameplay/NeedBuyCus").Need<NeedBuyCus>().Refresh();
+}
+void UIGameplayManager::onShowNMT() {
+  Show(_uiNeedMoreTimes, "UI/Gameplay/NeedBuyTime").Need<NeedBuyTimes>().Refresh();
 }
 
 void UIGameplayManager::onShowChance(int type) {
   if (AudioManage::instance) AudioManage::instance->PalySoundOpen2nd();
-  if (type == 0) Show(_uiChance, "UI/Gameplay/UIChance", "ContinueOffer", "Refresh");
-  else Show(_uiChance, "UI/Gameplay/UIChance", "UIChanceHandle", "OnSetContent", Cat(type));
+  auto& offer = Show(_uiChance, "UI/Gameplay/UIChance").Need<UIChanceHandle>();
+  if (type == 0) offer.Refresh();
+  else offer.OnSetContent(LEVEL_TYPE(type));
 }
 
 void UIGameplayManager::onShowLevelFail() {

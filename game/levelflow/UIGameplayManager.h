@@ -2,7 +2,6 @@
 // Everything that a level has on the screen hangs on this: it places the restaurant, opens the level's popups
 // and leads back to the map when the level is over.
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "engine/objects/Object.h"
@@ -31,10 +30,10 @@ class UIGameplayManager : public Component {
   void onShowGamewin() { Show(_uiGamewin, "UI/Gameplay/GameWin"); }
   void onShowGameLose() { Show(_uiGameLose, "UI/Gameplay/GameLose"); }
   void onShowGamePause() { Show(_uiGamePause, "UI/Gameplay/GamePause"); }
-  void onShowWarningPause() { Show(_warningPause, "UI/Gameplay/WarningPause", "PopupPause", "ShowWarning"); }
-  void onShowWarningLose() { Show(_warningLost, "UI/Gameplay/WarningReply", "PopupPause", "ShowWarning"); }
-  void onShowNMC() { Show(_uiNeedMoreCus, "UI/Gameplay/NeedBuyCus", "ContinueOffer", "Refresh"); }
-  void onShowNMT() { Show(_uiNeedMoreTimes, "UI/Gameplay/NeedBuyTime", "ContinueOffer", "Refresh"); }
+  void onShowWarningPause();
+  void onShowWarningLose();
+  void onShowNMC();
+  void onShowNMT();
   void onShowChance(int type);  // the condition that was broken, a LEVEL_TYPE; 0: as it was
   void onShowRate() { Show(_uiRate, "UI/Gameplay/Rate"); }
   void onShowMegaPack() { Show(_uiMegaPack, "UI/Gameplay/MegaPack"); }
@@ -63,7 +62,5 @@ class UIGameplayManager : public Component {
 
   void InitRestaurant();
   void FitRestaurant();
-  // `operation` tells the popup's component what to show, before it is shown.
-  void Show(Ref<Object>& popup, const char* path, std::string_view type = {}, std::string_view operation = {},
-            std::string_view argument = {});
+  Object& Show(Ref<Object>& popup, const char* path);
 };

@@ -195,7 +195,7 @@ TEST_F(DonutShop, BoostersForBaking) {
   Enter();
   Tap("Dough");
   Wait(2);
-  GameSetting::UsingBoostCook();  // from the pause popup
+  GameSetting::isUsingFaskcook = true;  // from the pause popup
   Wait(0.05f);
   EXPECT_TRUE(Oven(1).isComplete);
   Wait(60);

@@ -1,22 +1,17 @@
 // Boosters in the middle of a level: those of the bar, their purchase, and those of the pause.
-#include "engine/draw/Writing.h"
-#include "engine/objects/Templates.h"
 #include "game/core/GameConstan.h"
 #include "game/data/DataManager.h"
+#include "game/level/TopBar.h"
 #include "game/levelflow/BoostGameplay.h"
 #include "game/levelflow/PauseGameControll.h"
 #include "game/levelflow/UIBoostInfo.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/popups/UIController.h"
-#include "tests/level/Shop.h"
+#include "tests/levelflow/ShopWithPopups.h"
 
-class Boosters : public Shop {
+class Boosters : public ShopWithPopups {
  protected:
-  Boosters() {
-    TextStyles::Load();
-    GameSetting::IDWorldMap = 1;
-    DataManager::GetDataWorld(1).UnlockState = 20;
-    GameSetting::Num_Levels = 20;
+  Boosters() : ShopWithPopups(20, 20) {
     for (int booster : {1, 3, 4, 5, 6, 10}) Unlock(booster, 7);
     for (int booster : {11, 26}) Unlock(booster, 100);
     GameSetting::PriceBoost_5 = 10;
@@ -25,17 +20,11 @@ class Boosters : public Shop {
 
   // Four people wait for donuts.
   void Open() {
-    Shop::Open({{0, 2}});
-    Object& canvas = *Object::FindAny("Canvas");
-    Object& popups = Object::Create("Popups", &canvas);
-    popups.Add<UIController>();
-    UIGameplayManager::Instance->_canvasScaler = popups;
-    bar = Templates::Create("Prefabs/BoostGameplay", &canvas).Get<BoostGameplay>();
+    bar = Templates::Create("Prefabs/BoostGameplay", &OpenCounter()).Get<BoostGameplay>();
     Wait(9);
     for (int seat = 0; seat < 4; ++seat) ASSERT_TRUE(At(seat)->isOrder) << seat;
   }
   static HeartTimeLest& PatienceAt(int seat) { return *At(seat)->StatusObj->TimeLest; }
-  static DataCurrency& Purse() { return DataManager::m_DataCurrency; }
 
   Ref<BoostGameplay> bar;
 };
@@ -144,4 +133,25 @@ TEST_F(Boosters, ATutorialLendsOnlyTheFastService) {
   bar->UsingBoost4();
   Wait(2);
   EXPECT_TRUE(GameSetting::LstCustomerCreate[0]->isServe);
+}
+
+TEST_F(Boosters, ThoseTakenAlongStartSideBySideAndLandOnTheirMarks) {
+  Open();
+  Object& canvas = *Object::FindAny("Canvas");
+  Templates::Create("Prefabs/GameController");
+  Templates::Create("Gameplay/TopBar", &canvas);
+  GameManage::Instance->InitEffectBoost1();
+  GameManage::Instance->InitEffectBoost3(0);
+  GameManage::Instance->InitEffectBoost26(0);
+  Wait(0.25f);
+  const auto flying = canvas.AllBelow<BoostpriceEffect>(false);
+  ASSERT_EQ(flying.size(), 3u);
+  for (size_t i = 0; i < 3; ++i) {
+    const Object& one = flying[i]->object();
+    EXPECT_LT(one.LocalPos().y, -250);
+    EXPECT_GT((one.LocalPos() - flying[(i + 1) % 3]->object().LocalPos()).Length(), one.Size().x);
+  }
+  Wait(1.5f);
+  const TopBar& display = *TopBar::instance;
+  EXPECT_TRUE(display.noFire->IsActive() && display.x2Coin->IsActive() && display.Boost26->IsActive());
 }

@@ -1,8 +1,6 @@
 // A lost level: the offers to go on, what the loss costs, and another try.
 #include "engine/base/Log.h"
 #include "engine/device/DeviceCard.h"
-#include "engine/draw/Writing.h"
-#include "engine/objects/Templates.h"
 #include "game/app/LoadingNew.h"
 #include "game/core/GameConstan.h"
 #include "game/data/ConnectDB.h"
@@ -14,39 +12,21 @@
 #include "game/levelflow/LevelFailed.h"
 #include "game/levelflow/LostLevel.h"
 #include "game/ui/popups/UIController.h"
-#include "tests/level/Shop.h"
+#include "tests/levelflow/ShopWithPopups.h"
 
-class LoseTest : public Shop {
+class LoseTest : public ShopWithPopups {
  protected:
-  LoseTest() {
-    TextStyles::Load();
-    Scenes::SetNames({"", "Demo", "", "", "", "", "Customers"});
+  LoseTest() : ShopWithPopups(12, 12) {
     ConnectDB::LoadDataGame();
-    GameSetting::IDWorldMap = 1;
-    GameSetting::Num_Levels = 12;
     GameSetting::GOAL = 50;
-    DataManager::GetDataWorld(1).UnlockState = 12;
     GameConstan::SetHeart(3);
   }
   void Open() {
-    Shop::Open({{0, 2}});
-    Object& canvas = *Object::FindAny("Canvas");
-    Object& popups = Object::Create("Popups", &canvas);
-    popups.Add<UIController>();
-    UIGameplayManager::Instance->_canvasScaler = popups;
-    UIGameplayManager::Instance->_lockClick = Object::Create("Lock", &canvas);
-    Templates::Create("Prefab/LoadingNew", &canvas);
+    OpenCounter();
     Templates::Create("Prefabs/Managers");
     Wait(2);
   }
   static int Losses() { return int(Stage::Root().AllBelow<LevelFailed>().size()); }
-  static void Pass(float seconds) {
-    for (; seconds > 0; seconds -= 0.02f) {
-      Scenes::Step();
-      Stage::Frame(0.02);
-    }
-  }
-  static DataCurrency& Purse() { return DataManager::m_DataCurrency; }
 };
 
 TEST_F(LoseTest, ABoosterAPurchaseOrAVideoGoesOnWithTheLevel) {

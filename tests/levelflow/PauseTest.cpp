@@ -1,6 +1,4 @@
 // The ways out of a running level.
-#include "engine/draw/Writing.h"
-#include "engine/objects/Templates.h"
 #include "game/app/LoadingNew.h"
 #include "game/core/GameConstan.h"
 #include "game/data/ConnectDB.h"
@@ -8,32 +6,15 @@
 #include "game/levelflow/LostLevel.h"
 #include "game/levelflow/PauseGameControll.h"
 #include "game/levelflow/PopupPause.h"
-#include "tests/level/Shop.h"
+#include "tests/levelflow/ShopWithPopups.h"
 
-class Pause : public Shop {
+class Pause : public ShopWithPopups {
  protected:
-  Pause() {
-    TextStyles::Load();
-    Scenes::SetNames({"", "Demo", "", "", "", "", "Customers"});
-    GameSetting::IDWorldMap = 1;
-    GameSetting::Num_Levels = 12;
-    DataManager::GetDataWorld(1).UnlockState = 20;
-    GameConstan::SetHeart(3);
-  }
+  Pause() : ShopWithPopups(12, 20) { GameConstan::SetHeart(3); }
   void Open() {
-    Shop::Open({{0, 2}});
-    Object& canvas = *Object::FindAny("Canvas");
-    UIGameplayManager::Instance->_canvasScaler = Object::Create("Popups", &canvas);
-    UIGameplayManager::Instance->_lockClick = Object::Create("Lock", &canvas);
-    Templates::Create("Prefab/LoadingNew", &canvas);
+    OpenCounter();
     Wait(3);
     UIGameplayManager::Instance->onShowGamePause();
-  }
-  static void Pass(float seconds) {
-    for (; seconds > 0; seconds -= 0.02f) {
-      Scenes::Step();
-      Stage::Frame(0.02);
-    }
   }
 };
 

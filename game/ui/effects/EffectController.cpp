@@ -255,16 +255,18 @@ void EffectController::MoveObjectBurst(const std::string& name, Vec2 posBegin, V
   After("MoveObjectBurst", 2.3f, [] { AudioManage::instance->PlayRunGem(); });
 }
 
-void EffectController::MoveEffectDotween(const std::string& name, Vec2 posBegin, Vec2 posEnd, float time,
-                                         float delayShow, Action action) {
+Object* EffectController::MoveEffectDotween(const std::string& name, Vec2 posBegin, Vec2 posEnd, float time,
+                                            float delayShow, Action action) {
+  Object* shown = nullptr;
   for (Object* effect : Find(name)) {
-    Object& copy = CopyOf(*effect, posBegin);
-    PlayLooped(copy);
-    Tween::MoveWorld(copy, posEnd, time).Delay(delayShow).OnEnd([&copy, action] {
-      RemoveAfter(copy, 0.5f);
+    shown = &CopyOf(*effect, posBegin);
+    PlayLooped(*shown);
+    Tween::MoveWorld(*shown, posEnd, time).Delay(delayShow).OnEnd([shown, action] {
+      RemoveAfter(*shown, 0.5f);
       Tell(action);
     });
   }
+  return shown;
 }
 
 void EffectController::Carry(const std::string& name, Vec2 from, float duration, const Action& action,

@@ -55,9 +55,9 @@ class EffectController : public Component {
   void MoveObjectBurst(const std::string& name, Vec2 posBegin, Vec2 posEnd, float Speed, float doCong,
                        Action action, bool DisableObject, int count);
 
-  // Straight, or in jumps, which begin at once whatever `timeWait` says.
-  void MoveEffectDotween(const std::string& name, Vec2 posBegin, Vec2 posEnd, float time, float delayShow,
-                         Action action);
+  // Straight, or in jumps, which begin at once whatever `timeWait` says. The first returns what flies.
+  Object* MoveEffectDotween(const std::string& name, Vec2 posBegin, Vec2 posEnd, float time, float delayShow,
+                            Action action);
   void MoveEffect(const std::string& name, Vec2 posBegin, Vec2 posEnd, float duration, float timeWait,
                   Action action);
   void MoveEffectDoJump(const std::string& name, Vec2 posBegin, Vec2 posEnd, float jumpower, int numjump,

@@ -26,6 +26,26 @@ Tween Motion::Play(Object& object) const {
   return tween.SetEase(ease).Delay(at);
 }
 
+float ScaleThrough(Object& object, const std::vector<ScaleStep>& steps, Ease ease) {
+  float start = 0;
+  for (const auto& [to, seconds] : steps) {
+    Tween::Scale(object, to, seconds).SetEase(ease).Delay(start);
+    start += seconds;
+  }
+  return start;
+}
+
+void ScaleThrough(Object& object, Vec2 rest, const std::vector<float>& sizes, float each, Ease ease) {
+  std::vector<ScaleStep> steps;
+  for (float size : sizes) steps.emplace_back(rest * size, each);
+  ScaleThrough(object, steps, ease);
+}
+
+void Swell(Object& icon, Ease ease) {
+  Tween::Scale(icon, 1.5f, 0.3f).SetEase(ease);
+  Tween::Scale(icon, 1, 0.3f).SetEase(ease).Delay(0.5f);
+}
+
 void Bounce(Object& icon, float high) {
   Tween::Complete(icon);  // one that still runs brings it back to its place
   const float heights[] = {12, -3, 9, 0, 5, 1, 0};

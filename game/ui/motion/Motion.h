@@ -13,8 +13,22 @@ struct Motion {
   Tween Play(Object& object) const;
 };
 
+// One size after the other. Returns the seconds that they take together.
+struct ScaleStep {
+  Vec2 to;
+  float seconds;
+
+  ScaleStep(Vec2 to, float seconds) : to(to), seconds(seconds) {}
+  ScaleStep(float to, float seconds) : to{to, to}, seconds(seconds) {}
+};
+float ScaleThrough(Object& object, const std::vector<ScaleStep>& steps, Ease ease = Ease::OutQuad);
+// The same in even steps, as multiples of `rest`.
+void ScaleThrough(Object& object, Vec2 rest, const std::vector<float>& sizes, float each,
+                  Ease ease = Ease::OutQuad);
+
 // The icon of a counter, when something has flown there. `high` is how far it stretches.
 void Bounce(Object& icon, float high);
+void Swell(Object& icon, Ease ease = Ease::OutQuad);  // that of a level's goal
 
 // Carries an object from one place of the world to another, unless it is destroyed on its way. The arc is a
 // sixth of a circle to the left of the way and takes 1.2 times `duration`. The parabola rises `height` above

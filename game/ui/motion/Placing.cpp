@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+COMPONENT(ShrinkAtEdge, Component);
 COMPONENT(AutoSnap, Component);
 COMPONENT(RotateToTarget, Component);
 
@@ -19,6 +20,11 @@ void Lift(Object& object, SortingLayer layer, int order) {
   if (!sorting) sorting = &object.Add<Sorting>();
   sorting->layer = layer;
   sorting->order = order;
+}
+
+void ShrinkAtEdge::OnFrame() {
+  const float size = std::clamp((Camera::Width() / 2 - std::abs(object().pos.x)) / reach, 0.f, 1.f);
+  object().scale = {size, size};
 }
 
 void AutoSnap::OnFrame() {
