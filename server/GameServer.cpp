@@ -124,9 +124,10 @@ Listener::Reply GameServer::Answer(std::string_view target, std::string_view bod
   const std::string_view path = target.substr(0, target.find('?'));
   const std::string_view protocol = path.starts_with(protocolPath) ? path.substr(protocolPath.size()) : "";
   const Fault* fault = Meet(protocol);
-  if (!fault) return Work(path, protocol, body);
-  if (fault->kind == Fault::Kind::Lose) Work(path, protocol, body);
-  return fault->reply;
+  if (fault && fault->kind == Fault::Kind::Lose) Work(path, protocol, body);
+  Listener::Reply reply = fault ? fault->reply : Work(path, protocol, body);
+  if (tamper_) tamper_(protocol.empty() ? "page" : protocol, reply.body);
+  return reply;
 }
 
 Listener::Reply GameServer::Work(std::string_view path, std::string_view protocol, std::string_view body) {
@@ -185,7 +186,11 @@ Listener::Handlers GameServer::Handlers() {
                 opened(target, socket);
               },
           .closed = tell(&Service::closed),
-          .received = tell(&Service::received)};
+          .received = tell(&Service::received),
+          .sending =
+              [this](std::string& packet) {
+                if (tamper_) tamper_("", packet);
+              }};
 }
 
 // ---- From other threads ----
@@ -209,6 +214,9 @@ void GameServer::Break(Fault fault) {
 }
 void GameServer::Mend() {
   Do([&](ServerState&) { faults_.clear(); });
+}
+void GameServer::Tamper(Tampering tamper) {
+  Do([&](ServerState&) { tamper_ = std::move(tamper); });
 }
 void GameServer::DropSockets() {
   Do([&](ServerState&) {

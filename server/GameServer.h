@@ -31,6 +31,9 @@ class GameServer {
   };
   void Break(Fault fault);
   void Mend();
+  // Gets at every answer before it leaves, and at every packet of a socket, whose protocol is empty.
+  using Tampering = std::function<void(std::string_view protocol, std::string& text)>;
+  void Tamper(Tampering tamper);
   void DropSockets();
   int Count(const std::string& protocol);  // requests so far
 
@@ -39,6 +42,7 @@ class GameServer {
   Sql sql_;
   std::string origin_;
   std::vector<Fault> faults_;
+  Tampering tamper_;
   std::map<std::string, int, std::less<>> counts_;
   ServerMemory memory_;
   std::unique_ptr<Listener> listener_;  // ends first

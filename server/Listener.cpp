@@ -42,6 +42,7 @@ class WebSocket : public ClientSocket, public std::enable_shared_from_this<WebSo
   }
   void Send(std::string text) override {
     if (waiting_.size() >= mostWaitingFrames) return Close();  // it does not listen
+    handlers_.sending(text);
     waiting_.push_back(std::move(text));
     if (waiting_.size() == 1) Write();
   }

@@ -18,6 +18,7 @@ class Listener {
     std::function<bool(std::string_view target)> admits;  // a WebSocket
     std::function<void(std::string_view target, Socket)> opened, closed;
     std::function<void(std::string_view target, Socket, std::string_view text)> received;
+    std::function<void(std::string& text)> sending;  // to a WebSocket; it may change the text
   };
   static constexpr size_t mostBodyBytes = 4 << 20, mostFrameBytes = 64 << 10;
 

@@ -28,7 +28,7 @@ using RealTime = std::chrono::steady_clock;
 constexpr double frameSeconds = 1.0 / 60;
 const DateTime firstDay = DateTime::Of(2026, 6, 1, 8);
 
-std::string shotFolder;
+std::string shotFolder, currentFile;
 RealTime::time_point limit;
 int currentLine = 0;
 double speed = 1;
@@ -249,7 +249,7 @@ void Play(const std::string& file, int from) {
   for (int i = from; i < int(lines.size()); ++i) {
     std::string rest(Trim(lines[size_t(i)]));
     if (rest.empty() || rest[0] == '#') continue;
-    currentLine = i + 1;
+    currentFile = file, currentLine = i + 1;
     int errors = ErrorCount();
     try {
       std::string word = Word(rest);
@@ -270,8 +270,9 @@ bool Scenario::Add(const std::string& word, Step step) {
 
 void Scenario::Do(const std::string& step) {
   std::string rest = step;
-  const std::string word = Word(rest);
-  ::Do(word, rest, {});
+  const std::string word = Word(rest), file = currentFile;
+  ::Do(word, rest, file);
+  currentFile = file;
   FailOn(Inspection::MissingPictures());
 }
 

@@ -1,6 +1,7 @@
 #include "engine/base/Values.h"
 
 #include <cstring>
+#include <limits>
 #include <stdexcept>
 
 #include "engine/base/Text.h"
@@ -50,7 +51,8 @@ class Number : public Plain<T> {
     if constexpr (std::is_floating_point_v<T>) {
       if (json.IsNumber()) return *static_cast<T*>(value) = T(json.Number()), true;
     } else {
-      if (json.IsNumber()) return *static_cast<T*>(value) = T(json.Long()), true;
+      if (json.IsNumber() && std::abs(json.Number()) <= double(std::numeric_limits<T>::max()))
+        return *static_cast<T*>(value) = T(json.Long()), true;
     }
     return json.IsText() && Read(value, json.Text(), nullptr);
   }

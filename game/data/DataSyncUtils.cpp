@@ -107,6 +107,26 @@ std::string Imported(std::string_view id, std::string text) {
   if (id == DataKey::DataCategory::Achievement) return DataAchievement::Import(text);
   return text;
 }
+
+// A category from the server is a text that holds its values, or those themselves.
+Json ValuesOf(const Json& category) { return category.IsText() ? Json::Parse(category.Text()) : category; }
+
+bool IsCount(const Json& value) {
+  constexpr double most = 1e9;
+  return value.IsNumber() && value.Number() == value.Int() && std::abs(value.Number()) <= most;
+}
+
+bool IsSoundMember(std::string_view id, const Json::Member& member) {
+  const auto& [key, value] = member;
+  if (id.ends_with("_s")) return value.IsText();
+  if (id.ends_with("_f")) return value.IsNumber();
+  if (id.ends_with("_i")) return IsCount(value);
+  const size_t fields = id.starts_with("upgr") ? 4 : 3;  // of a record
+  int number = 0;
+  return ReadNumber(key, number) && (value.IsObject() || value.Items().size() == fields) &&
+         std::ranges::all_of(value.Items(), IsCount) &&
+         std::ranges::all_of(value.Members(), IsCount, &Json::Member::second);
+}
 }  // namespace
 
 bool DataSyncUtils::IsIgnoredKey(std::string_view cateId, std::string_view key) {
@@ -169,6 +189,20 @@ std::string DataSyncUtils::ToJson() {
   for (const Category& category : Categories())
     all.Members().emplace_back(category.id, Json::Object({{"ch", category.text()}}));
   return all.Print();
+}
+
+bool DataSyncUtils::IsSound(std::string_view jsonData) {
+  const Json data = Json::Parse(jsonData);
+  for (const std::string& id : GetAllDatasCategory()) {
+    if (data[id].IsNull()) continue;
+    const Json values = ValuesOf(data[id]);
+    if (!values.IsObject() || !std::ranges::all_of(values.Members(), std::bind_front(IsSoundMember, id)))
+      return false;
+  }
+  const Json stars = ValuesOf(data["lvlstg_world1_i"]);
+  const bool hasWon =
+      std::ranges::any_of(stars.Members(), [](const auto& level) { return level.second.Int() > 0; });
+  return data["cr_i"].IsText() && (!hasWon || Json::Parse(data["world1_i"].Text())["unlock"].Int() > 0);
 }
 
 void DataSyncUtils::SaveData(std::string_view jsonData) {

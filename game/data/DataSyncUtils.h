@@ -45,6 +45,9 @@ class DataSyncUtils {
 
   static std::string ToJson();  // the whole save
   static std::vector<std::string> GetAllDatasCategory();
+  // Whether a save from the server can be trusted: it has a purse, it has a level if it has stars, and each
+  // of its values is of its kind and of a size that play can reach.
+  static bool IsSound(std::string_view jsonData);
   // Replaces the save by the server's, together or not at all. Only categories of the save are taken.
   static void SaveData(std::string_view jsonData);
   // Deletes the save and all else that belongs to the player, but not who is logged in, sound, language and

@@ -16,7 +16,7 @@ EventPrizes::EventPrizes(std::vector<Reward> rewards) : Rewards(std::move(reward
 
 EventPrizes EventPrizes::Read(std::string_view json) {
   std::vector<Reward> rewards;
-  if (std::vector<ItemReward> items; FromJson(Json::Parse(json), items))
+  if (std::vector<ItemReward> items; FromJson(SoundRewards(Json::Parse(json)), items))
     for (const ItemReward& item : items) rewards.push_back({REWARD_TYPE(item.type), item.quantity});
   return EventPrizes(rewards);
 }

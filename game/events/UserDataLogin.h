@@ -8,7 +8,7 @@
 class UserDataLogin : public Component {
  public:
   bool getTimeSeverDone = false;  // tournaments go by the server's clock
-  FIELDS(UserDataLogin, getTimeSeverDone)
+  FIELDS(UserDataLogin, getTimeSeverDone, CheckUpdateAvailable)
 
   void OnStarted() override;
   void OnDestroyed() override;

@@ -87,7 +87,12 @@ void Send(Component& host, const std::string& protocol, HttpRequest request,
       if (onFailed) onFailed(answer.Status(), answer.Error());
       return;
     }
-    const auto result = APIResultBase::_Parse(answer.Body(), protocol);
+    std::unique_ptr<APIResultBase> result;
+    try {
+      result = APIResultBase::_Parse(answer.Body(), protocol);
+    } catch (const std::runtime_error& unreadable) {
+      return Log(unreadable.what());
+    }
     if (onSuccess) onSuccess(*result);
   });
 }

@@ -7,6 +7,7 @@
 #include "engine/storage/Preferences.h"
 #include "game/core/Dates.h"
 #include "game/core/Tuning.h"
+#include "game/data/DataSyncUtils.h"
 
 namespace {
 void LogUnreadable(std::string_view what) { Log(Cat("APIResultBase Parse: unreadable ", what)); }
@@ -47,6 +48,16 @@ bool ReadTextsById(const Json& table, std::map<int, T>& records) {
   });
 }
 }  // namespace
+
+Json SoundRewards(const Json& list) {
+  constexpr int most = 1'000'000;
+  Json sound = Json::List();
+  for (const Json& item : list.Items())
+    if (int type = 0, quantity = 0; FromJson(item["type"], type) && FromJson(item["quantity"], quantity) &&
+                                    quantity >= 1 && quantity <= most)
+      sound.Add(item);
+  return sound;
+}
 
 APIResultBase& APIResultBase::Parse(std::string_view json) {
   ReadEnvelope(json);
@@ -90,6 +101,12 @@ void APILoginResult::ReadData() {
   start_version = from["start_version"].AsText();
   DateTimeUtils::TryParseExact(from["server_time"].Text(), serverTime);
   avatar_frame = from["avatar_frame"].Int();
+  // A save that came broken must neither be taken nor, since it looks empty, be overwritten.
+  const bool bringsSave = showChoicePopup == 1 || needPull == 1;
+  if (IsSucessRequest() && (userId <= 0 || (bringsSave && !DataSyncUtils::IsSound(allDatas)))) {
+    LogUnreadable("login");
+    status.clear();
+  }
 }
 
 void APIPushDataResult::ReadData() {
@@ -100,6 +117,10 @@ void APIPushDataResult::ReadData() {
   lastTimeSync = from["last_time_sync"].AsText();
   fullName = from["fullname"].AsText();
   avatarId = from["avatar_id"].Int();
+  if (showChoicePopup == 1 && !DataSyncUtils::IsSound(allDatas)) {
+    LogUnreadable("save");
+    showChoicePopup = 0;
+  }
 }
 
 void APIUserUpdateResult::ReadData() { ReadRecord(dataResponse, datas); }

@@ -264,17 +264,18 @@ void APIServerManager::ClearLoginDatas() {
 // ---- Where the player is ----
 
 Sequence APIServerManager::OnGetPlayerCountry() {
+  constexpr int mostBytes = 1024;  // the country goes along with logins and pushes
   const std::string lookup = Settings::Get().CountryAddress(), server = GameSetting::SERVER_API_BASE_URL();
   Http uwr;
   if (!lookup.empty())
     uwr = Http(
-        {.address = lookup + "?fields=status,country,city,countryCode", .timeout = 30, .limit = 1 << 16});
+        {.address = lookup + "?fields=status,country,city,countryCode", .timeout = 30, .limit = mostBytes});
   co_await uwr;
   if (!uwr.Ok() && !server.empty())
     uwr = Http({.address = server + "country",
                 .method = HttpRequest::Method::Post,
                 .timeout = 30,
-                .limit = 1 << 16});
+                .limit = mostBytes});
   co_await uwr;
   if (!uwr.Ok()) co_return;
   const Json jsonData = Json::Parse(uwr.Body());

@@ -103,6 +103,7 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
   void OnPushFailed(long code);
 
   void BeginChoice(const std::string& allDatas, const Json& dataResponse, Action callBack, bool atLogin);
+  Sequence ChooseWhenUncovered();
   void Settle(const std::string& serverSave);
   static void EnterWorld(int world);
   void ShowMap(int world);

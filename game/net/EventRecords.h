@@ -21,6 +21,9 @@ struct ItemReward {
   FIELDS(ItemReward, type, quantity)
 };
 
+// Of a list of rewards those that name a kind and a believable quantity: a broken one would read as kind 0.
+Json SoundRewards(const Json& list);
+
 // What the ranks of a tournament win: each text is a JSON list of ItemReward.
 struct EventRewardInfo {
   int id = 0;

@@ -69,6 +69,13 @@ void APIServerManager::BeginChoice(const std::string& allDatas, const Json& data
   };
   // The start-up takes a save unasked, but only at its own login.
   if (IsOnMap() || (atLogin && IsStartingUp())) InvokeDoChooseData();
+  else if (UIMapHandle::Instance) Run(ChooseWhenUncovered());
+}
+
+// A map that has started beneath its cover does not ask again.
+Sequence APIServerManager::ChooseWhenUncovered() {
+  co_await Until([] { return !UIMapHandle::Instance || IsOnMap(); });
+  if (IsOnMap() && !IsChooseData) InvokeDoChooseData();
 }
 
 // The step stays until a save is chosen: should its popup go with the scene, the next map asks again.

@@ -146,3 +146,25 @@ TEST_F(SyncTest, SummariesTellWhichSaveIsAhead) {
   }
   EXPECT_FALSE(DataSyncUtils::IsNeedSync());
 }
+
+TEST_F(SyncTest, ASaveFromTheServerIsTrustedOnlyWhenAllOfItReads) {
+  const Json sound =
+      Json::Parse(R"({"cr_i":"{\"pg\":8}","world1_i":"{\"unlock\":3}","cr_s":"{\"NoAds\":\"\"}",
+                                     "upgr_res1":"{\"7\":[7,2,0,0]}","achi":{"1":{"score":4}},"lvlstg_world1_i":"{\"1\":3}",
+                                     "newer":5})");
+  EXPECT_TRUE(DataSyncUtils::IsSound(sound.Print()));
+  EXPECT_FALSE(DataSyncUtils::IsSound(sound.Print().substr(0, 40)));
+  const std::pair<const char*, Json> flaws[] = {{"cr_i", {}},
+                                                {"cr_i", R"({"pg":8)"},
+                                                {"cr_i", R"({"pg":"8"})"},
+                                                {"cr_i", R"({"pg":2147483647})"},
+                                                {"cr_s", R"({"NoAds":1})"},
+                                                {"world1_i", "{}"},
+                                                {"upgr_res1", R"({"7":[7,2,0]})"},
+                                                {"achi", R"({"1":[1,true,0]})"}};
+  for (const auto& [id, value] : flaws) {
+    Json broken = sound;
+    broken.Set(id, value);
+    EXPECT_FALSE(DataSyncUtils::IsSound(broken.Print())) << id << " " << value.Print();
+  }
+}

@@ -2,10 +2,13 @@
 #include <deque>
 
 #include "game/core/Dates.h"
+#include "game/core/SharedCaches.h"
 #include "game/core/TimeUtils.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/data/DataSyncUtils.h"
+#include "game/events/tournament/PushScoreEvent.h"
+#include "game/events/tournament/TournamentRecords.h"
 
 namespace {
 bool Share(std::string_view name, void (*list)(TypeInfo&)) {
@@ -58,6 +61,16 @@ const bool shared[] = {
             FieldLister visit{type};
             VISIT_FIELDS(DataSyncUtils, IsNeedSync, ChangeCount, ToJson, ToJsonLite, ClearSyncDatas, SaveData,
                          ReloadGameDatas)
+          }),
+    Share("PushScoreEvent",
+          [](TypeInfo& type) {
+            FieldLister visit{type};
+            VISIT_FIELDS(PushScoreEvent, pushing, Send)
+          }),
+    Share("SharedCaches",
+          [](TypeInfo& type) {
+            FieldLister visit{type};
+            VISIT_FIELDS(SharedCaches, EventInfo)
           }),
     Share("ConnectDB", [](TypeInfo& type) {
       FieldLister visit{type};

@@ -14,6 +14,7 @@
 //   server mate says WORDS          a made-up member of the player's team
 //   server mail 1 TITLE [{"type":15,"quantity":5}]      of that type, good for two days; the gift may be
 //   missing
+//   server scores 900               the player's in this week's tournament
 //   server rivals 5                 the score of all rivals in this week's tournament
 #include "tests/play/Server.h"
 #include "engine/app/Scenario.h"
@@ -29,6 +30,7 @@ std::string SaveDifference(GameServer& server) {
   Json there;
   const int user = DataLoginUtils::SyncUserId;
   server.Do([&](ServerState& state) { there = Json::Parse(Saves::Whole(state.sql, user)); });
+  if (!DataSyncUtils::IsSound(there.Print())) return "no device would take the save";
   auto sorted = [](const Json& text) {
     const Json values = Json::Parse(text.Text());
     return std::map<std::string, Json>(values.Members().begin(), values.Members().end());
@@ -78,10 +80,12 @@ void SendMail(GameServer& server, std::string_view line) {
       [&, user = DataLoginUtils::SyncUserId.Get()](ServerState& state) { Mail::Send(state, user, mail); });
 }
 
-void SetRivals(ServerState& state, int score) {
-  for (int rival = 0; rival < EventWeek::rivals; ++rival)
-    state.sql.Run("REPLACE INTO scores (event, account, score) VALUES (?, ?, ?)", EventWeek::At(state.now).id,
-                  EventWeek::firstRival + rival, score);
+void SetScores(GameServer& server, int firstAccount, int accounts, int score) {
+  server.Do([&](ServerState& state) {
+    for (int i = 0; i < accounts; ++i)
+      state.sql.Run("REPLACE INTO scores (event, account, score) VALUES (?, ?, ?)",
+                    EventWeek::At(state.now).id, firstAccount + i, score);
+  });
 }
 
 void Step(const std::string& rest) {
@@ -105,7 +109,8 @@ void Step(const std::string& rest) {
   if (verb == "down") return answer({0}), server.DropSockets();
   if (verb == "drop") return server.DropSockets();
   if (verb == "up") return Network::delay = nullptr, server.Mend();
-  if (verb == "rivals") return server.Do([&](ServerState& state) { SetRivals(state, IntOf(words[1])); });
+  if (verb == "rivals") return SetScores(server, EventWeek::firstRival, EventWeek::rivals, IntOf(words[1]));
+  if (verb == "scores") return SetScores(server, DataLoginUtils::SyncUserId, 1, IntOf(words[1]));
   if (verb == "elsewhere") return PushElsewhere(server, words[1], words[2], IntOf(words[3]));
   std::string wrong = Cat("'server ", rest, "' is no step");
   if (verb == "has") wrong = SaveDifference(server);

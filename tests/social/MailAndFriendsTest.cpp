@@ -27,12 +27,14 @@ TEST(MailGift, HoldsOnlyWhatAMailCanGive) {
 
 TEST(MailGift, SetsProgressAndKeysWhereAGiftAddsThem) {
   GameSetting::IDWorldMap = 1;
-  for (const auto& [level, gate] : {std::pair{30, 31}, {31, 31}, {35, 41}, {125, 130}, {2000000000, 130}}) {
+  for (const auto& [level, gate] : {std::pair{30, 31}, {31, 31}, {35, 41}, {125, 130}, {999, 130}}) {
     GiftOf(4, Cat(R"({"map":[{},{"unlock":1,"level":)", level, "}]}")).Grant();
     EXPECT_EQ(DataManager::GetWorldmapLevels(2), std::min(level, 130));
     EXPECT_EQ(DataManager::GetDataWorld(2).KeyUnlock, gate);
     EXPECT_EQ(Preferences::Has("KeyDone2_30"), level > 30);
   }
+  EXPECT_TRUE(GiftOf(4, R"({"map":[{"unlock":1,"level":2000000000}]})").progress.empty());
+  EXPECT_TRUE(GiftOf(1, R"([{"quantity":40},{"type":15,"quantity":2147483647}])").IsEmpty());
   const std::string keys = R"([{"type":16,"quantity":4,"map_id":1}])";
   DataManager::SetWorldMapKeys(1, 10);
   GiftOf(1, keys).Grant();

@@ -2,10 +2,13 @@
 
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
+#include "game/net/EventRecords.h"
 
 std::vector<EmailData> SharedCaches::datas;
 
 namespace {
+constexpr int mostLevels = 9999;  // a level beyond the last means the last; beyond this it is a broken number
+
 template <class T>
 std::vector<T> ListIn(const Json& json) {
   std::vector<T> list;
@@ -17,7 +20,7 @@ bool IsWorld(int world) { return world == 1 || world == 2; }
 bool CanBeGiven(const GameRewardItem& item) {
   using enum REWARD_TYPE;
   const auto type = REWARD_TYPE(item.type);
-  if (item.quantity < 1 || ((type == Coins || type == keys) && !IsWorld(item.map_id))) return false;
+  if ((type == Coins || type == keys) && !IsWorld(item.map_id)) return false;
   return type == HelpingHand ||
          (type >= HeartIntiny && type <= Card && type != CookDouble && type != MusicPlayer);
 }
@@ -38,11 +41,11 @@ std::vector<GameRewardItem> EmailData::ParseRewards() const {
 }
 
 std::vector<GameRewardItem> EmailData::ParseRewardsForceSet() const {
-  return ListIn<GameRewardItem>(Json::Parse(gift)["reward"]);
+  return ListIn<GameRewardItem>(SoundRewards(Json::Parse(gift)["reward"]));
 }
 
 std::vector<GameRewardItem> EmailData::TryParseGameRewardItem(const std::string& json) {
-  return ListIn<GameRewardItem>(Json::Parse(json));
+  return ListIn<GameRewardItem>(SoundRewards(Json::Parse(json)));
 }
 
 std::vector<MapData> EmailData::ParseMapDatas() const {
@@ -61,7 +64,7 @@ MailGift::MailGift(const EmailData& mail) {
   int world = 0;
   for (const MapData& entry : mail.ParseMapDatas()) {
     hasWorlds = true;
-    if (IsWorld(++world) && entry.unlock == 1 && entry.level >= 1)
+    if (IsWorld(++world) && entry.unlock == 1 && entry.level >= 1 && entry.level <= mostLevels)
       progress.push_back({world, std::min(entry.level, LevelCount(world))});
   }
 }
