@@ -11,6 +11,12 @@
 
 COMPONENT(LoadingController, Component);
 
+void UIController::LoadingMap(int idScene) {
+  if (!_loadingMap || (LoadingController::Instance && !LoadingController::Instance->CheckLoading())) return;
+  _loadingMap->SetActive(true);
+  _loadingMap->Need<LoadingController>().Download(idScene);
+}
+
 void LoadingController::OnEnabled() {
   if (!Instance) Instance = this;
   if (tip) tip->SetTerm("Tips_LoadMap");

@@ -70,10 +70,10 @@ const Restaurant& Of(int restaurant) {
   return restaurants[restaurant >= 1 && restaurant <= 9 ? restaurant : 0];
 }
 
-const Field& Member(std::string_view name) {
+int PriceNamed(std::string_view name) {
   const Field* member = FindSharedType("Common")->FindField(name);
   if (!member) throw std::runtime_error(Cat("Common has no member ", name));
-  return *member;
+  return member->type->ToJson(member->shared).Int();
 }
 
 // An item of the current restaurant at the player's upgrade.
@@ -83,23 +83,22 @@ float ItemValue(int restaurant, KitchenColumn column, int item) {
   return ConnectDB::GetCookingTime(item, rank)[column == KitchenColumn::burn];
 }
 
-struct Number {
-  int restaurant;
-  KitchenColumn column;
-  int item;
-  std::string name;
-};
-const Number numbers[] = {
-#define N(restaurant, column, item, name) {restaurant, KitchenColumn::column, item, #name},
-    DONUT_NUMBERS(N) KITCHEN_NUMBERS(N)
+constexpr KitchenNumber numbers[] = {
+#define N(restaurant, column, item, name) {restaurant, KitchenColumn::column, item, #name, nullptr},
+    DONUT_NUMBERS(N)
+#undef N
+#define N(restaurant, column, item, name)          \
+  {restaurant, KitchenColumn::column, item, #name, \
+   [](float value) { Common::name = decltype(Common::name)(value); }},
+        KITCHEN_NUMBERS(N)
 #undef N
 };
 
 // The handlers of the restaurants read cook times from these preferences.
-std::string PreferenceOf(const Number& number) {
+std::string PreferenceOf(const KitchenNumber& number) {
   if (number.name == "Res3_JuicePrice") return "Res3_PriceJuice";
   if (number.name == "Res5_BeanPrice") return "BeanPrice";
-  return number.restaurant == 8 ? number.name + "8" : number.name;
+  return Cat(number.name, number.restaurant == 8 ? "8" : "");
 }
 }  // namespace
 
@@ -110,12 +109,14 @@ T DonutSource<T>::Get() const {
 template struct DonutSource<float>;
 template struct DonutSource<int>;
 
+std::span<const KitchenNumber> KitchenNumber::All() { return numbers; }
+
 void Common::LoadFoodPrice(int idRes) {
   Preferences::Transaction together;
-  for (const Number& number : numbers) {
+  for (const KitchenNumber& number : numbers) {
     if (number.restaurant != idRes) continue;
     const float value = ItemValue(idRes, number.column, number.item);
-    if (idRes != 1) Member(number.name).type->FromJson(Member(number.name).shared, double(value));
+    if (number.set) number.set(value);
     if (number.column == KitchenColumn::price) Preferences::SetInt(PreferenceOf(number), int(value));
     else Preferences::SetFloat(PreferenceOf(number), value);
   }
@@ -130,7 +131,7 @@ int Common::GetPrice(int idRes, int idFood) {
     for (const std::string& ingredient : Split(dishes[size_t(idFood - 1)], '+')) {
       std::string name = restaurant.price;
       ReplaceAll(name, "*", Trim(ingredient));
-      _currentPrice += Member(name).type->ToJson(Member(name).shared).Int();
+      _currentPrice += PriceNamed(name);
     }
   } else if (idRes == 1) {
     _currentPrice = 0;

@@ -147,4 +147,7 @@ bool ConnectDB::CheckShowItTimeToUp(int idRes, int idLevel, int rank) {
 void ConnectDB::LoadGemMapConvert() {
   LstGemMapConvert = Load<std::map<int, TableConvertGem>>("GemRestConvert", "1-8");
 }
-int ConnectDB::GetGemRestConvert(int idRest) { return LstGemMapConvert.at(idRest).Value; }
+int ConnectDB::GetGemRestConvert(int idRest) {
+  const auto row = LstGemMapConvert.find(idRest);
+  return row == LstGemMapConvert.end() ? 0 : row->second.Value;
+}

@@ -1,5 +1,7 @@
 #pragma once
 // Numbers that restaurants take from their upgrade tables: seconds to cook and burn, prices. Part of Common.
+#include <span>
+#include <string_view>
 #include <type_traits>
 
 #include "game/data/Property.h"
@@ -93,4 +95,15 @@ struct KitchenNumbers {
     DONUT_NUMBERS(N) KITCHEN_NUMBERS(N)
 #undef N
   }
+};
+
+// One of them, for what goes through them all.
+struct KitchenNumber {
+  int restaurant;
+  KitchenColumn column;
+  int item;
+  std::string_view name;
+  void (*set)(float);  // none in the donut shop, whose numbers follow the saved level by themselves
+
+  static std::span<const KitchenNumber> All();
 };

@@ -41,7 +41,7 @@ void ClockBase::OnFrame() {
   if (!GameSetting::isStartGame || GameSetting::isOnPause || GameSetting::isNeedTimer) return;
   if (TutorialManage::Instance && TutorialManage::Instance->TutorialBurn) return;
   if (time < TimeCook) {
-    if (GameSetting::isUsingFaskcook) OnUsingBoostCookfast();
+    if (GameSetting::isUsingFaskcook && TimeCook != GameSetting::valueBoost_6) GameSetting::UsingBoostCook();
     if (starting_ && !ObjProduct->IsPlaying() && !GameSetting::isUsingFaskcook) {
       starting_ = false;
       Play(Rule()->raw);

@@ -3,11 +3,19 @@
 #include "engine/device/Device.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
+#include "game/core/LevelActions.h"
 
 COMPONENT(AudioManage, Component);
 
 namespace {
 constexpr float on = 0, off = -80;  // decibels
+
+// Whether it was on.
+bool Silence(Mixer group) {
+  const bool wasOn = Sound::GetMixer(group) == on;
+  Sound::SetMixer(group, off);
+  return wasOn;
+}
 
 void NoteVersion() {
   if (Preferences::Text("CurrentVersion") == Device::version) return;
@@ -25,11 +33,9 @@ void AudioManage::OnCreated() {
 }
 
 void AudioManage::InitSound() {
-  isPlayMusic = Preferences::Int("MusicVol", 1);
-  isPlaySound = Preferences::Int("SoundVol", 1);
-  Sound::SetMixer(Mixer::MusicVol, isPlayMusic ? on : off);
-  Sound::SetMixer(Mixer::SoundVol, isPlaySound ? on : off);
-  Sound::SetMixer(Mixer::ClockVol, isPlaySound ? on : off);
+  LevelActions::PlayAllAudio();
+  isPlayMusic = LevelActions::isEnableMusic;
+  isPlaySound = LevelActions::isEnableSound;
 }
 
 void AudioManage::SettingMusic(bool isPlay) {
@@ -70,10 +76,9 @@ void AudioManage::PlayComboSound(int id) {
 void AudioManage::OnAppPaused() {
   if (inBackground_) return;
   inBackground_ = true;
-  checkOpenMusic = Sound::GetMixer(Mixer::MusicVol) == on;
-  checkOpenSound = Sound::GetMixer(Mixer::SoundVol) == on;
-  if (checkOpenMusic) Sound::SetMixer(Mixer::MusicVol, off);
-  if (checkOpenSound) Sound::SetMixer(Mixer::SoundVol, off);
+  checkOpenMusic = Silence(Mixer::MusicVol);
+  checkOpenSound = Silence(Mixer::SoundVol);
+  wasCooking_ = Silence(Mixer::ClockVol);
   Clock::SetScale(0);
 }
 
@@ -85,6 +90,7 @@ void AudioManage::OnAppResumed() {
   isPlaySound = Preferences::Int("SoundVol", 1);
   if (isPlayMusic && checkOpenMusic) Sound::SetMixer(Mixer::MusicVol, on);
   if (isPlaySound && checkOpenSound) Sound::SetMixer(Mixer::SoundVol, on);
+  if (isPlaySound && wasCooking_) Sound::SetMixer(Mixer::ClockVol, on);
   checkOpenMusic = checkOpenSound = false;
   ResumeScene();
 }

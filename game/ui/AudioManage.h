@@ -128,4 +128,5 @@ class AudioManage : public Component {
  private:
   static void ResumeScene();  // defined in game/app
   bool inBackground_ = false;
+  bool wasCooking_ = false;  // pans and machines were heard until then
 };

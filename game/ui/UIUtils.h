@@ -7,8 +7,7 @@
 #include "engine/draw/Image.h"
 
 struct UIUtils {
-  static Color HexToColor(
-      std::string_view hex);  // "FFEDD3"; throws when it does not start with such six digits
+  static Color HexToColor(std::string_view hex);  // "FFEDD3"; throws without such six digits at its start
   static void SetAlphaImg(Graphic& image, float alpha) { image.SetAlpha(alpha); }
   static void Reset(Object* transform);  // stands in its parent's middle, upright and as large as it is
   static void SetAndStretchToParentSize(Object& rect, Object& parent);

@@ -22,10 +22,7 @@ COMPONENT(ConvertCoinToGem, PopupBase);
 namespace {
 constexpr auto videosToday = "CONVERT_ADS_QUANTITY";
 
-int CoinsPerGem() {
-  const auto row = ConnectDB::LstGemMapConvert.find(GameSetting::IDRestaurant);
-  return row == ConnectDB::LstGemMapConvert.end() ? 0 : row->second.Value;
-}
+int CoinsPerGem() { return ConnectDB::GetGemRestConvert(GameSetting::IDRestaurant); }
 }  // namespace
 
 void UIController::InitPopupConvertCoinToGem(int totalCoin, int id) {

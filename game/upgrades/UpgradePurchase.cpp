@@ -14,25 +14,6 @@
 namespace {
 constexpr int taskCoinsSpent = 5, taskUpgrades = 6, achievementStations = 21, achievementIngredients = 22;
 
-// A number by which a kitchen works.
-struct Number {
-  int restaurant;
-  KitchenColumn column;
-  int item;
-  std::string_view name;
-  void (*set)(int);  // none in the donut shop, whose numbers follow the saved level by themselves
-};
-constexpr Number numbers[] = {
-#define N(restaurant, column, item, name) {restaurant, KitchenColumn::column, item, #name, nullptr},
-    DONUT_NUMBERS(N)
-#undef N
-#define N(restaurant, column, item, name)          \
-  {restaurant, KitchenColumn::column, item, #name, \
-   [](int value) { Common::name = decltype(Common::name)(value); }},
-        KITCHEN_NUMBERS(N)
-#undef N
-};
-
 bool Changes(UpgradeItem::Kind kind, KitchenColumn column) {
   if (column == KitchenColumn::price) return kind == UpgradeItem::Ingredient;
   if (column == KitchenColumn::burn) return kind == UpgradeItem::Pan;
@@ -40,7 +21,7 @@ bool Changes(UpgradeItem::Kind kind, KitchenColumn column) {
 }
 
 // The preference that keeps what was bought; empty when none does.
-std::string KeyOf(const Number& number) {
+std::string KeyOf(const KitchenNumber& number) {
   if (number.column == KitchenColumn::price && (number.restaurant == 1 || number.restaurant == 8)) return {};
   if (number.name == "Res5_DuckPrice") return "Res5_MeatPrice";
   if (number.name == "Res5_BeanPrice") return "Res5_OtPrice";
@@ -84,11 +65,11 @@ void UpgradePurchase::AddCoinsGem(int coins, int gems) const {
 }
 
 void UpgradePurchase::SetNumbers() const {
-  for (const Number& number : numbers) {
+  for (const KitchenNumber& number : KitchenNumber::All()) {
     if (number.restaurant != item.restaurant || number.item != item.id || !Changes(item.kind, number.column))
       continue;
     const int value = number.column == KitchenColumn::burn ? timeBurn : Up1;
-    if (number.set) number.set(value);
+    if (number.set) number.set(float(value));
     const std::string key = KeyOf(number);
     if (key.empty()) continue;
     if (number.column == KitchenColumn::price) DataUtils::SetInt(key, value);

@@ -192,10 +192,10 @@ TEST_F(RewardsTest, SoundIsSilentInTheBackgroundAndComesBackAsThePlayerWantsIt) 
   auto& audio = *AudioManage::instance;
   audio.SettingMusic(false);
   for (int notice = 0; notice < 2; ++notice) Stage::Pause();  // a second one changes nothing
-  EXPECT_EQ(Sound::GetMixer(Mixer::SoundVol), -80);
+  for (Mixer group : {Mixer::SoundVol, Mixer::ClockVol}) EXPECT_EQ(Sound::GetMixer(group), -80);
   EXPECT_EQ(Clock::Scale(), 0);
   Stage::Resume();
-  EXPECT_EQ(Sound::GetMixer(Mixer::SoundVol), 0);
+  for (Mixer group : {Mixer::SoundVol, Mixer::ClockVol}) EXPECT_EQ(Sound::GetMixer(group), 0);
   EXPECT_EQ(Sound::GetMixer(Mixer::MusicVol), -80);
   EXPECT_EQ(Clock::Scale(), 1);
 }

@@ -141,7 +141,10 @@ void SeasonPassControl::CaculaterItemSpecialReward() {
     return row->specialReward && row->ID > level;
   });
   CurrentItemSpecial = next == lstClone.end() ? nullptr : next->Get();
-  if (CloneSpecialReward) CloneSpecialReward->Destroy();
+  if (CloneSpecialReward) {
+    if (CurrentItemSpecial && CurrentItemSpecial->ID == Preferences::Int(previewKey)) return;
+    CloneSpecialReward->Destroy();
+  }
   if (CurrentItemSpecial) {
     txtLevelSpcialReward->SetText(Cat(CurrentItemSpecial->ID));
     CloneSpecialReward = CurrentItemSpecial->imgRewardBuy->Picture().object().Copy(ParentSpecialReward.Get());

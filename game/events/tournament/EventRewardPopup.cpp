@@ -58,7 +58,7 @@ void EventRewardPopup::RunEffectBox(Vec2 position) {
   box.SetActive(true);
   box.SetWorldPos(position);
   Tween::Scale(box, 1, 0.5f).From(Vec2{});
-  FlyParabola(box, position, {}, 10, 4, true, [this] { Burst(); });
+  MoveObjectParabolNew(box, position, {}, 10, 4, true, [this] { Burst(); });
 }
 
 void EventRewardPopup::Burst() {
@@ -94,7 +94,7 @@ void EventRewardPopup::RunEffectItem() {
     cell->txtNumber->object().SetActive(false);
     Tween::Scale(picture, 0.5f, 1).SetEase(Ease::Linear);
     EffectController::Instance->MoveEffectParabol(EffectName::EffectKey, from, to, speed, height, 0, {});
-    FlyParabola(picture, from, to, speed, height, false, [this, cell] { Run(Land(cell)); });
+    MoveObjectParabolNew(picture, from, to, speed, height, false, [this, cell] { Run(Land(cell)); });
   }
 }
 

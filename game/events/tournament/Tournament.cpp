@@ -43,9 +43,11 @@ std::optional<DateTime> Tournament::End() {
   return {};
 }
 
-double Tournament::SecondsLeft() { return End() ? *End() - TimeUtils::GetStableServerTime() : 0; }
-
-bool Tournament::IsBeingCounted() { return End() && SecondsLeft() <= 0 && !IsFinal(); }
+double Tournament::SecondsLeft() {
+  const std::optional<DateTime> end = End();
+  return end ? *end - TimeUtils::GetStableServerTime() : 0;
+}
+bool Tournament::IsBeingCounted() { return SecondsLeft() <= 0 && End() && !IsFinal(); }
 
 bool Tournament::IsFinal() { return SecondsLeft() < -countingTime; }
 

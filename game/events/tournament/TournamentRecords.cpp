@@ -10,20 +10,14 @@ std::vector<DataItemLeaderBoard> SharedCaches::ItemsLeaderB;
 EventTournamentInfo SharedCaches::EventInfo;
 EventRewardInfo SharedCaches::rewardInfos;
 
-bool Dates::CheckTimeEventFrom() {
+namespace {
+// By the server's clock; 0 for a text that is no time.
+double SecondsUntil(std::string_view text) {
   DateTime time;
-  return TryParseExactFormat(SharedCaches::EventInfo.time_from, time) &&
-         time < TimeUtils::GetStableServerTime();
+  return Dates::TryParseExactFormat(text, time) ? time - TimeUtils::GetStableServerTime() : 0;
 }
+}  // namespace
 
-bool Dates::CheckTimeEvent() {
-  DateTime time;
-  return TryParseExactFormat(SharedCaches::EventInfo.time_to, time) &&
-         time > TimeUtils::GetStableServerTime();
-}
-
-bool Dates::CheckTimeClaimEvent() {
-  DateTime time;
-  return TryParseExactFormat(SharedCaches::EventInfo.time_show_to, time) &&
-         time > TimeUtils::GetStableServerTime();
-}
+bool Dates::CheckTimeEventFrom() { return SecondsUntil(SharedCaches::EventInfo.time_from) < 0; }
+bool Dates::CheckTimeEvent() { return SecondsUntil(SharedCaches::EventInfo.time_to) > 0; }
+bool Dates::CheckTimeClaimEvent() { return SecondsUntil(SharedCaches::EventInfo.time_show_to) > 0; }

@@ -39,7 +39,7 @@ void Halt(Object& effect) {
 }
 
 // Some leave a trail that fades, others are gone at once while theirs does.
-void RemoveAfter(Object& effect, float seconds) {
+void DesTroyEffect(Object& effect, float seconds) {
   const std::string& name = effect.Name();
   bool vanishes = name == "intHeartFly(Clone)(Clone)" || name == "CoinFly(Clone)(Clone)" ||
                   name == "GemFly(Clone)(Clone)";
@@ -107,7 +107,7 @@ void EffectController::InitObjectFly() {
     AddToPool(fly.prefab);
 }
 
-std::vector<Object*> EffectController::Find(const std::string& name) const {
+std::vector<Object*> EffectController::GetObjectInited(const std::string& name) const {
   std::vector<Object*> found;
   for (const Ref<Object>& effect : EffectPool)
     if (effect && effect->Name() == name) found.push_back(effect.Get());
@@ -125,14 +125,14 @@ Object& EffectController::CopyOf(const Object& effect, Vec2 place) const {
 
 void EffectController::Burst(const std::string& name, const Action& action, bool isDestroy,
                              const std::function<void(Object&)>& place) {
-  const std::vector<Object*> found = Find(name);
+  const std::vector<Object*> found = GetObjectInited(name);
   for (Object* effect : found) {
     const bool busy = IsBusy(*effect);
     Object& shown = busy ? CopyOf(*effect, {}) : *effect;
     place(shown);
     shown.SetActive(true);
     Play(shown);
-    if (busy && isDestroy) RemoveAfter(shown, Length(shown));
+    if (busy && isDestroy) DesTroyEffect(shown, Length(shown));
   }
   if (!found.empty()) Tell(action);
 }
@@ -148,11 +148,11 @@ void EffectController::RunEffectRectTransForm(Vec2 posShow, const std::string& n
 
 void EffectController::RunEffectTransForm(Vec2 posShow, const std::string& name, Action action,
                                           bool isDestroy) {
-  const std::vector<Object*> found = Find(name);
+  const std::vector<Object*> found = GetObjectInited(name);
   for (Object* effect : found) {
     Object& copy = CopyOf(*effect, posShow);
     Play(copy);
-    if (isDestroy) RemoveAfter(copy, Length(copy));
+    if (isDestroy) DesTroyEffect(copy, Length(copy));
   }
   if (!found.empty()) Tell(action);
 }
@@ -160,10 +160,10 @@ void EffectController::RunEffectTransForm(Vec2 posShow, const std::string& name,
 // Flights.
 
 namespace {
-void Shrink(Object& object, float from, float seconds) {
+void ScaleDownObject(Object& object, float from, float seconds) {
   Tween::Scale(object, 0.3f, seconds).From(Vec2{from, from});
 }
-void SetAlpha(Object& object, float alpha) {
+void FadeOutObject(Object& object, float alpha) {
   if (auto* group = object.Get<GroupAlpha>()) group->alpha = alpha;
 }
 }  // namespace
@@ -176,7 +176,7 @@ void EffectController::MoveFood(Object& FoodTrans, Vec2 start, Vec2 end, float, 
 void EffectController::MoveReward(Object* FoodTrans, Vec2 start, Vec2 end, float, float duration,
                                   Action action, bool isDestroy, float timeDelayDestroy) {
   if (!FoodTrans) return;
-  FlyArc(*FoodTrans, start, end, duration, [=, mover = Ref<Object>(FoodTrans)] {
+  MoveParabolDuration(*FoodTrans, start, end, duration, [=, mover = Ref<Object>(FoodTrans)] {
     Tell(action);
     if (!isDestroy || !mover) return;
     if (timeDelayDestroy > 0) mover->DestroyAfter(timeDelayDestroy);
@@ -191,7 +191,7 @@ void EffectController::MoveEffectDuration(const std::string& name, Vec2 posBegin
       {1, 0.927f, 0.1179f, 0.4705f}, {1, 0.1176f, 0.8815f, 0.4705f}, {1, 0.3882f, 0.3176f, 0.4705f}};
   static constexpr Color sparks[3] = {{1, 0.9728f, 0, 1}, {1, 0, 0.8548f, 1}, {1, 0.1321f, 0, 1}};
   const int kind = isCoin ? 0 : isGem ? 1 : isHeart ? 2 : -1;
-  for (Object* effect : Find(name)) {
+  for (Object* effect : GetObjectInited(name)) {
     Object& copy = CopyOf(*effect, posBegin);
     Play(copy);
     for (size_t i = 0; i < 2 && copy.ChildCount() >= 2; ++i) {
@@ -203,8 +203,8 @@ void EffectController::MoveEffectDuration(const std::string& name, Vec2 posBegin
     if (auto* group = copy.Get<GroupAlpha>())
       Tween::Value(*group, group->alpha, 0.5f, duration).SetEase(Ease::Linear);
     Tween::Scale(copy, 0.5f, duration).SetEase(Ease::Linear);
-    FlyArc(copy, posBegin, posEnd, duration, [&copy, action] {
-      RemoveAfter(copy, 0);
+    MoveParabolDuration(copy, posBegin, posEnd, duration, [&copy, action] {
+      DesTroyEffect(copy, 0);
       Tell(action);
     });
   }
@@ -212,12 +212,12 @@ void EffectController::MoveEffectDuration(const std::string& name, Vec2 posBegin
 
 void EffectController::MoveEffectParabol(const std::string& name, Vec2 posBegin, Vec2 posEnd, float Speed,
                                          float direction, float duration, Action action) {
-  for (Object* effect : Find(name)) {
+  for (Object* effect : GetObjectInited(name)) {
     Object& copy = CopyOf(*effect, posBegin);
     PlayLooped(copy);
-    FlyParabola(copy, posBegin, posEnd, Speed, direction, false, [&copy, action, duration] {
+    MoveObjectParabolNew(copy, posBegin, posEnd, Speed, direction, false, [&copy, action, duration] {
       Halt(copy);
-      RemoveAfter(copy, duration);
+      DesTroyEffect(copy, duration);
       Tell(action);
     });
   }
@@ -225,19 +225,19 @@ void EffectController::MoveEffectParabol(const std::string& name, Vec2 posBegin,
 
 void EffectController::MoveObjectParabol(const std::string& name, Vec2 posBegin, Vec2 posEnd, float Speed,
                                          float doCong, Action action, bool DisableObject, int indexnumber) {
-  for (Object* effect : Find(name)) {
+  for (Object* effect : GetObjectInited(name)) {
     Object& mover = effect->IsActive() ? CopyOf(*effect, posBegin) : *effect;
     mover.SetWorldPos(posBegin);
     mover.SetActive(true);
-    Shrink(mover, 0.7f, 1.5f);
-    if (indexnumber >= 1 && indexnumber <= 3) SetAlpha(mover, 1.25f - 0.25f * float(indexnumber));
-    FlyParabola(mover, posBegin, posEnd, Speed, doCong, DisableObject, action);
+    ScaleDownObject(mover, 0.7f, 1.5f);
+    if (indexnumber >= 1 && indexnumber <= 3) FadeOutObject(mover, 1.25f - 0.25f * float(indexnumber));
+    MoveObjectParabolNew(mover, posBegin, posEnd, Speed, doCong, DisableObject, action);
   }
 }
 
 void EffectController::MoveObjectParabolBasic(Object& transformMover, Vec2 PosStart, Vec2 end, float speed,
                                               float direction, Action action, bool DisableObject) {
-  FlyParabola(transformMover, PosStart, end, speed, direction, DisableObject, action);
+  MoveObjectParabolNew(transformMover, PosStart, end, speed, direction, DisableObject, action);
 }
 
 void EffectController::MoveObjectBurst(const std::string& name, Vec2 posBegin, Vec2 posEnd, float Speed,
@@ -245,11 +245,11 @@ void EffectController::MoveObjectBurst(const std::string& name, Vec2 posBegin, V
   AudioManage::instance->PlayClickGem();
   for (int i = 0; i < 3; ++i)
     After("MoveObjectBurst", 0.1f * float(i), [=, this] {
-      for (Object* effect : Find(name)) {
+      for (Object* effect : GetObjectInited(name)) {
         Object& copy = CopyOf(*effect, posBegin);
-        SetAlpha(copy, 1 - 0.25f * float(i));
-        Shrink(copy, name == ::EffectName::CoinFly ? 1 : 0.7f, 3.5f);
-        FlyParabola(copy, posBegin, posEnd, Speed, doCong, true, action);
+        FadeOutObject(copy, 1 - 0.25f * float(i));
+        ScaleDownObject(copy, name == ::EffectName::CoinFly ? 1 : 0.7f, 3.5f);
+        MoveObjectParabolNew(copy, posBegin, posEnd, Speed, doCong, true, action);
       }
     });
   After("MoveObjectBurst", 2.3f, [] { AudioManage::instance->PlayRunGem(); });
@@ -258,11 +258,11 @@ void EffectController::MoveObjectBurst(const std::string& name, Vec2 posBegin, V
 Object* EffectController::MoveEffectDotween(const std::string& name, Vec2 posBegin, Vec2 posEnd, float time,
                                             float delayShow, Action action) {
   Object* shown = nullptr;
-  for (Object* effect : Find(name)) {
+  for (Object* effect : GetObjectInited(name)) {
     shown = &CopyOf(*effect, posBegin);
     PlayLooped(*shown);
     Tween::MoveWorld(*shown, posEnd, time).Delay(delayShow).OnEnd([shown, action] {
-      RemoveAfter(*shown, 0.5f);
+      DesTroyEffect(*shown, 0.5f);
       Tell(action);
     });
   }
@@ -271,13 +271,13 @@ Object* EffectController::MoveEffectDotween(const std::string& name, Vec2 posBeg
 
 void EffectController::Carry(const std::string& name, Vec2 from, float duration, const Action& action,
                              const std::function<Tween(Object&)>& move) {
-  for (Object* effect : Find(name)) {
+  for (Object* effect : GetObjectInited(name)) {
     const bool busy = IsBusy(*effect);
     Object& shown = busy ? CopyOf(*effect, from) : *effect;
     effect->SetWorldPos(from);
     effect->SetActive(true);
     PlayLooped(shown);
-    if (busy) RemoveAfter(shown, duration);
+    if (busy) DesTroyEffect(shown, duration);
     move(*effect).OnEnd([shown = Ref(shown), action] {
       if (shown) Halt(*shown);
       Tell(action);

@@ -74,7 +74,7 @@ class EffectController : public Component {
   Sequence IEReLoadCanvas();
   void RunEffectPiggyBank(const Payload& level);
 
-  std::vector<Object*> Find(const std::string& name) const;  // in the pool
+  std::vector<Object*> GetObjectInited(const std::string& name) const;  // in the pool
   Object& CopyOf(const Object& effect, Vec2 place) const;
   void Burst(const std::string& name, const Action& action, bool isDestroy,
              const std::function<void(Object&)>& place);

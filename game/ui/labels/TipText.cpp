@@ -3,6 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/objects/Templates.h"
 #include "engine/time/Tween.h"
+#include "game/ui/UIUtils.h"
 #include "game/ui/motion/Placing.h"
 
 COMPONENT(TipText, Component);
@@ -27,9 +28,7 @@ void TipText::Init(Object* worldPoint, TipDirection direction, const std::string
                    const I18nManager::Params& textParams, Vec2 textSize, Vec2 marginPos) {
   if (!worldPoint) worldPoint = Object::FindAny("Canvas");
   object().SetParent(worldPoint, false);
-  object().scale = {1, 1};
-  object().turn = {};
-  object().SetLocalPos({});
+  UIUtils::Reset(&object());
   object().SetLocalPos(object().WorldPos() + marginPos);
   canvasRenderer->order = 5;
 

@@ -71,7 +71,7 @@ void Fly(Object& mover, float seconds, const Way& way, std::function<void()> arr
 }  // namespace
 
 // The first 0.4 of the way take half of the time.
-void FlyArc(Object& mover, Vec2 start, Vec2 end, float duration, std::function<void()> arrive) {
+void MoveParabolDuration(Object& mover, Vec2 start, Vec2 end, float duration, std::function<void()> arrive) {
   const Vec2 way = end - start;
   const Vec2 center = start + way / 2 + Vec2{way.y, -way.x} * 0.8660254f;
   const Vec2 arm = start - center;
@@ -83,8 +83,8 @@ void FlyArc(Object& mover, Vec2 start, Vec2 end, float duration, std::function<v
   Fly(mover, duration * 1.2f, arc, std::move(arrive));
 }
 
-void FlyParabola(Object& mover, Vec2 start, Vec2 end, float speed, float height, bool disable,
-                 const std::function<void()>& action) {
+void MoveObjectParabolNew(Object& mover, Vec2 start, Vec2 end, float speed, float height, bool disable,
+                          const std::function<void()>& action) {
   auto arrive = [&mover, disable, action] {
     Ref<Object> flown = mover;  // the action may destroy it
     if (action) action();

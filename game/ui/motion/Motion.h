@@ -33,9 +33,9 @@ void Swell(Object& icon, Ease ease = Ease::OutQuad);  // that of a level's goal
 // Carries an object from one place of the world to another, unless it is destroyed on its way. The arc is a
 // sixth of a circle to the left of the way and takes 1.2 times `duration`. The parabola rises `height` above
 // the straight way, which it takes between places above each other, with `speed` units a second sideways.
-void FlyArc(Object& mover, Vec2 start, Vec2 end, float duration, std::function<void()> arrive);
-void FlyParabola(Object& mover, Vec2 start, Vec2 end, float speed, float height, bool disable,
-                 const std::function<void()>& action);
+void MoveParabolDuration(Object& mover, Vec2 start, Vec2 end, float duration, std::function<void()> arrive);
+void MoveObjectParabolNew(Object& mover, Vec2 start, Vec2 end, float speed, float height, bool disable,
+                          const std::function<void()>& action);
 
 // Goes through its motions over and over while it is shown. Starts afresh when it is shown again.
 class LoopAnimation : public Component {

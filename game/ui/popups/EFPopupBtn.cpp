@@ -28,23 +28,23 @@ std::vector<EFPopupBtn::Element> EFPopupBtn::Elements() const {
   return all;
 }
 
-void EFPopupBtn::Note(Object& object) {
+void EFPopupBtn::GetPosDefaul(Object& object) {
   float* alpha = AlphaOf(object);
   rests_.push_back({object, object, alpha ? *alpha : 1});
 }
 
 void EFPopupBtn::OnCreated() {
-  Note(object());
-  for (const Element& one : Elements()) Note(*one.object);
+  GetPosDefaul(object());
+  for (const Element& one : Elements()) GetPosDefaul(*one.object);
   for (const Light& light : LightBtn)
-    if (light.LightEfBtn) Note(light.LightEfBtn->object());
+    if (light.LightEfBtn) GetPosDefaul(light.LightEfBtn->object());
 }
 
 const Place& EFPopupBtn::RestOf(const Object& object) const {
   return std::ranges::find(rests_, &object, [](const Rest& rest) { return rest.object.Get(); })->place;
 }
 
-void EFPopupBtn::Restore() {
+void EFPopupBtn::SetPosDefaul() {
   for (const Tween& tween : tweens_) tween.Kill();
   tweens_.clear();
   for (const Rest& rest : rests_) {
@@ -57,6 +57,7 @@ void EFPopupBtn::Restore() {
 }
 
 Tween EFPopupBtn::Keep(Tween tween) {
+  std::erase_if(tweens_, [](const Tween& old) { return !old.IsOn(); });  // lights sweep again and again
   tweens_.push_back(tween);
   return tween;
 }
@@ -70,35 +71,35 @@ Tween EFPopupBtn::ScaleTo(Object& object, Vec2 scale, float seconds, float delay
 void EFPopupBtn::OnEnabled() {
   EventDispatcher::instance.AddListener(EventName::HideCombo, {this, &EFPopupBtn::RunEffectClose});
   if (object().Name() == "DailyBonus" || object().Name() == "Mask") Run(ShowAfterFrame());
-  else ShowPopup();
+  else Eable();
 }
 
 void EFPopupBtn::OnDisabled() {
   EventDispatcher::instance.RemoveListener(EventName::HideCombo, {this, &EFPopupBtn::RunEffectClose});
   StopSequences();
   StopTimers();
-  Restore();
+  SetPosDefaul();
 }
 
 Sequence EFPopupBtn::ShowAfterFrame() {
   if (float* alpha = AlphaOf(object())) *alpha = 0;
   co_await EndOfFrame();
   if (float* alpha = AlphaOf(object())) *alpha = 1;
-  ShowPopup();
+  Eable();
 }
 
-void EFPopupBtn::ShowPopup() {
-  showsFull_ = false;
-  ScaleBoard();
-  if (RunLightBtn) Every("LightbtnEF", 0, 4, [this] { SweepLights(); });
-  ShowElements();
+void EFPopupBtn::Eable() {
+  ShowPageFull = false;
+  ScalePopup();
+  if (RunLightBtn) Every("LightbtnEF", 0, 4, [this] { LightbtnEF(); });
+  MoveBtnAndAddEvent();
 }
 
-void EFPopupBtn::ScaleBoard() {
+void EFPopupBtn::ScalePopup() {
   Object& board = object();
   const Vec2 rest = RestOf(board).scale;
   const float time = TimeBack;
-  grown_ = true;
+  CompleteCorotine = true;
   if (popuptaty) {
     ScaleTo(board, rest * 1.01f, 0.15f).SetEase(Ease::Linear);
     ScaleTo(board, rest * 0.995f, 0.1f, 0.15f).SetEase(Ease::Linear);
@@ -111,27 +112,27 @@ void EFPopupBtn::ScaleBoard() {
     ScaleTo(board, rest * scaleSmall, time / 2, time / 4).SetEase(Ease::Linear);
     ScaleTo(board, rest, time / 4, time * 0.75f).SetEase(Ease::Linear);
   } else if (ScalePopupSlow) {
-    grown_ = false;
-    ScaleTo(board, rest, time * 0.75f).RealTime().OnEnd([this] { grown_ = true; });
+    CompleteCorotine = false;
+    ScaleTo(board, rest, time * 0.75f).RealTime().OnEnd([this] { CompleteCorotine = true; });
   } else if (ScaleWhenShowPopup) {
     ScaleTo(board, rest, time / 4).RealTime();
   }
 }
 
 void EFPopupBtn::ReCallShowPopup() {
-  showsFull_ = true;
-  Restore();
+  ShowPageFull = true;
+  SetPosDefaul();
   StopSequences();
-  ShowElements();
-  SweepLights();
+  MoveBtnAndAddEvent();
+  LightbtnEF();
 }
 
-void EFPopupBtn::ShowElements() {
+void EFPopupBtn::MoveBtnAndAddEvent() {
   for (const Element& one : Elements())
     if (one.object->IsShown()) Run(MoveBtn(one.kind, one.object, one.duration, one.durationShowFull));
 }
 
-void EFPopupBtn::SweepLights() {
+void EFPopupBtn::LightbtnEF() {
   for (const Light& light : LightBtn) {
     if (!light.LightEfBtn) continue;
     Object& strip = light.LightEfBtn->object();
@@ -139,7 +140,7 @@ void EFPopupBtn::SweepLights() {
     const Vec2 rest = RestOf(strip).pos;
     strip.pos = rest;
     Keep(Tween::MoveX(strip, rest.x + RangeRunLight, timerunLight))
-        .Delay(showsFull_ ? light.durationShowFull : light.duration)
+        .Delay(ShowPageFull ? light.durationShowFull : light.duration)
         .RealTime()
         .OnEnd([&strip, rest] { strip.pos = rest; });
   }
@@ -211,7 +212,7 @@ Sequence EFPopupBtn::MoveBtn(::MoveType kind, Ref<Object> element, float duratio
       BounceIn(*element);
       break;
     case ::MoveType::Show: {
-      const float wait = showsFull_ ? durationShowFull : duration;
+      const float wait = ShowPageFull ? durationShowFull : duration;
       co_await Seconds(wait);
       Fade(*element, 0, 1, wait);
       ScaleTo(*element, ScaleBig1, time / 2);
@@ -249,12 +250,12 @@ Sequence EFPopupBtn::MoveBtn(::MoveType kind, Ref<Object> element, float duratio
   }
 }
 
-void EFPopupBtn::BounceIn(Object& element, float delay) {
+void EFPopupBtn::BounceIn(Object& element) {
   const float time = TimeBack;
-  ScaleTo(element, scaleBig, time / 4, delay);
-  ScaleTo(element, scaleDefaul, time / 4, delay + time / 4);
-  ScaleTo(element, ScaleBig1, time / 2, delay + time / 2);
-  ScaleTo(element, scaleDefaul, time / 2, delay + time);
+  ScaleTo(element, scaleBig, time / 4);
+  ScaleTo(element, scaleDefaul, time / 4, time / 4);
+  ScaleTo(element, ScaleBig1, time / 2, time / 2);
+  ScaleTo(element, scaleDefaul, time / 2, time);
 }
 
 // The board gives way when elements arrive.
@@ -268,7 +269,7 @@ void EFPopupBtn::ScalePopupWhenRunbtnMove() {
 
 Sequence EFPopupBtn::ScalePopupWhenBtnRunSlow() {
   if (!ScalePopupSlow) co_return;
-  co_await Until([this] { return grown_; });
+  co_await Until([this] { return CompleteCorotine; });
   co_await Seconds(TimeBack / 4);
   const Vec2 rest = RestOf(object()).scale;
   ScaleTo(object(), rest * scaleSmall1, TimeBack / 4).RealTime();

@@ -77,33 +77,33 @@ class EFPopupBtn : public Component {
   struct Rest {
     Ref<Object> object;
     Place place;
-    float alpha = 1;  // of its group or image
+    float alpha = 1;  // of its group
   };
   struct Element {
     Ref<Object> object;
     ::MoveType kind;
     float duration, durationShowFull;
   };
-  std::vector<Rest> rests_;  // the board is the first
+  std::vector<Rest> rests_;
   std::vector<Tween> tweens_;
-  bool showsFull_ = false, grown_ = true;
+  bool ShowPageFull = false, CompleteCorotine = true;
 
   std::vector<Element> Elements() const;
-  void Note(Object& object);
+  void GetPosDefaul(Object& object);
   const Place& RestOf(const Object& object) const;
-  void Restore();
+  void SetPosDefaul();
   Tween Keep(Tween tween);  // until the popup is hidden
   Tween ScaleTo(Object& object, Vec2 scale, float seconds, float delay = 0);
 
   Sequence ShowAfterFrame();
-  void ShowPopup();
-  void ScaleBoard();
-  void ShowElements();
-  void SweepLights();
+  void Eable();
+  void ScalePopup();
+  void MoveBtnAndAddEvent();
+  void LightbtnEF();
   void RunEffectClose();
 
   Sequence MoveBtn(::MoveType kind, Ref<Object> element, float duration, float durationShowFull);
-  void BounceIn(Object& element, float delay = 0);
+  void BounceIn(Object& element);
   void Fade(Object& object, float from, float to, float seconds);
   void ScalePopupWhenRunbtnMove();
   Sequence ScalePopupWhenBtnRunSlow();

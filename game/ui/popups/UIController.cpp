@@ -14,17 +14,6 @@ Component* Find(std::string_view type) {
   return info ? Object::FindAny(*info, true) : nullptr;
 }
 
-template <class... Arguments>
-std::string Tell(const Object& popup, std::string_view type, std::string_view operation,
-                 Arguments... arguments) {
-  const TypeInfo* info = FindComponentType(type);
-  Component* component = info ? popup.GetBelow(*info, true) : nullptr;
-  if (!component) throw std::runtime_error(Cat(popup.Name(), " has no ", type));
-  std::string list;
-  ((list += list.empty() ? "" : ",", AddText(list, arguments)), ...);
-  return component->Call(operation, list);
-}
-
 bool ShowAgain(std::string_view type) {
   Component* popup = Find(type);
   if (popup) popup->object().SetActive(true);
@@ -70,16 +59,4 @@ POPUPS(DEFINE)
 bool UIController::IsOpen(std::string_view component) {
   const TypeInfo* info = FindComponentType(component);
   return info && Object::FindAny(*info, false);
-}
-
-void UIController::InitMiniTopbar(bool showCoin, bool showGem, bool showBoost, bool showHeart) {
-  Tell(Open("Prefabs/MiniTopbar"), "MiniTopbar", "onShow", showCoin, showGem, showBoost, showHeart);
-}
-
-void UIController::LoadingMap(int idScene) {
-  if (Component* loading = Find("LoadingController"); loading && loading->Call("CheckLoading") == "false")
-    return;
-  if (!_loadingMap) return;
-  _loadingMap->SetActive(true);
-  Tell(*_loadingMap, "LoadingController", "Download", idScene);
 }

@@ -14,13 +14,17 @@ COMPONENT(MiniTopbar, PopupBase);
 namespace {
 constexpr float shownY = 315, hiddenY = 510;
 
-void Pulse(Object& icon) {
+void RunAnimObject(Object& icon) {
   Tween::Kill(icon);
   Motion{Motion::Scale, 1.1f, 0, 0.1f, Ease::Linear}.Play(icon);
   Motion{Motion::Scale, 0.9f, 0.1f, 0.1f, Ease::Linear}.Play(icon);
   Motion{Motion::Scale, 1, 0.2f, 0.1f}.Play(icon);
 }
 }  // namespace
+
+void UIController::InitMiniTopbar(bool showCoin, bool showGem, bool showBoost, bool showHeart) {
+  Open("Prefabs/MiniTopbar").Need<MiniTopbar>().onShow(showCoin, showGem, showBoost, showHeart);
+}
 
 void MiniTopbar::Open(bool showCoin, bool showGem, bool showBoost, bool showHeart) {
   if (Instance) Instance->onShow(showCoin, showGem, showBoost, showHeart);
@@ -138,5 +142,5 @@ void MiniTopbar::SetCurrentCoinGemBoost(int numCoin, int numGem, int numBoots, i
 void MiniTopbar::RunAnimCoin() { Bounce(*imgCoin, 1.08f); }
 void MiniTopbar::RunAnimGem() { Bounce(*imgGem, 1.08f); }
 void MiniTopbar::RunAnimHeart(EventName, const Payload&) { Bounce(*imgHeart, 1.1f); }
-void MiniTopbar::PulseCoin() { Pulse(*imgCoin); }
-void MiniTopbar::PulseGem() { Pulse(*imgGem); }
+void MiniTopbar::PulseCoin() { RunAnimObject(*imgCoin); }
+void MiniTopbar::PulseGem() { RunAnimObject(*imgGem); }
