@@ -19,13 +19,14 @@ Sequence BoxReward2020::GetPosItemGrip() {
   }
   co_await Until([] { return bool(MiniTopbar::Instance); });
   const int boosts = DataManager::GetDataCurrency().TotalBoost();
+  const int hearts = GameConstan::GetHeart();
   if (const int earned = std::exchange(AchievementItem::GemAchiitem, 0); earned > 0)
-    MiniTopbar::Instance->SetCurrentCoinGemBoost(coins, gems - earned, boosts, 0);
+    MiniTopbar::Instance->SetCurrentCoinGemBoost(coins, gems - earned, boosts, hearts);
   if (!DailyTaskController::intance) co_return;
   DailyTaskController& tasks = *DailyTaskController::intance;
   if (tasks.CoinReward < 1 && tasks.GemReward < 1 && tasks.BootReward < 1) co_return;
   MiniTopbar::Instance->SetCurrentCoinGemBoost(coins - tasks.CoinReward, gems - tasks.GemReward,
-                                               boosts - tasks.BootReward, 0);
+                                               boosts - tasks.BootReward, hearts);
   tasks.CoinReward = tasks.GemReward = tasks.BootReward = 0;
 }
 
