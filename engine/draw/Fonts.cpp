@@ -54,6 +54,7 @@ constexpr int eastern = 3, arabic = 6, chinese = 18;
 static_assert(files[chinese].index == 2 && files[arabic].leftwards);
 constexpr int emojiSize = 109;   // the only one that its pictures have
 constexpr float measured = 100;  // the size at which widths are taken
+constexpr size_t mostOpen = 48;  // font objects: enough for the map, a kitchen and the popups between them
 
 const std::string& PathOf(int face) {
   static const std::vector<std::string> paths = [] {
@@ -88,14 +89,9 @@ SDL_RWops* BytesOf(int face) {
   return SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
 }
 
-// An outline switched on and off on one font is slow, so each has a font object of its own.
-TTF_Font* Open(int face, float size, int outline, bool slanted) {
-  static auto& fonts =
-      *new std::map<std::tuple<int, int, int, bool>, TTF_Font*>;  // open until the program ends
+TTF_Font* Load(int face, int quarters, int outline, bool slanted) {
   static const bool ready = TTF_Init() == 0;
-  const int quarters = std::max(int(std::lround(size * 4)), 4);
-  auto [found, isNew] = fonts.try_emplace({face, quarters, outline, slanted});
-  if (!isNew || !ready || PathOf(face).empty()) return found->second;
+  if (!ready || PathOf(face).empty()) return nullptr;
   const FaceFile& file = files[face];
   // Sizes between whole points come from the resolution: 72 dots make one point one pixel.
   unsigned dots = unsigned(quarters * 18);
@@ -111,7 +107,29 @@ TTF_Font* Open(int face, float size, int outline, bool slanted) {
   if (slanted) TTF_SetFontStyle(font, TTF_STYLE_ITALIC);
   TTF_SetFontScriptName(font, file.script);
   TTF_SetFontDirection(font, file.leftwards ? TTF_DIRECTION_RTL : TTF_DIRECTION_LTR);
-  return found->second = font;
+  return font;
+}
+
+// An outline switched on and off on one font is slow, so each has a font object of its own. With its letters
+// that takes some 100 kB, and every size of the window wants others: the one that was unused longest is
+// closed.
+TTF_Font* Open(int face, float size, int outline, bool slanted) {
+  struct Kept {
+    TTF_Font* font;
+    uint64_t used;
+  };
+  static auto& fonts = *new std::map<std::tuple<int, int, int, bool>, Kept>;
+  static uint64_t uses = 0;
+  const int quarters = face == Fonts::emoji ? 0 : std::max(int(std::lround(size * 4)), 4);
+  auto [found, isNew] = fonts.try_emplace({face, quarters, outline, slanted});
+  found->second.used = ++uses;
+  if (isNew) found->second.font = Load(face, quarters, outline, slanted);
+  if (fonts.size() > mostOpen) {
+    const auto oldest = std::ranges::min_element(fonts, {}, [](const auto& one) { return one.second.used; });
+    TTF_CloseFont(oldest->second.font);
+    fonts.erase(oldest);
+  }
+  return found->second.font;
 }
 
 TTF_Font* Measuring(int face) { return Open(face, measured, 0, false); }
