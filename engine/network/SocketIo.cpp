@@ -14,7 +14,7 @@ namespace {
 constexpr auto opened = "0", closed = "1", ping = "2", pong = "3", connected = "40", disconnected = "41",
                event = "42", refused = "44";
 constexpr size_t mostHeld = 32;
-constexpr double lockstepInterval = 0.25, lockstepPatience = 20;  // seconds of the game; real ones
+constexpr double lockstepPatience = 20;  // real seconds
 
 std::vector<std::weak_ptr<SocketIo>> all;
 

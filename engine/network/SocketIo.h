@@ -51,6 +51,8 @@ class SocketIo {
   void Emit(std::string_view event, Arguments arguments = {});
 
   static void StepAll();  // for Network::Step
+  // Seconds of a scenario between two looks at the line, each of which waits for the stand-in.
+  static inline double lockstepInterval = 0.25;
 
  private:
   Ref<Component> host_;

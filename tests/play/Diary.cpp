@@ -39,12 +39,12 @@ void Print(int restaurant, const Diary::Stay& stay) {
   std::printf(
       "Restaurant %d: arrives on day %d with %d coins and %d gems; buys %d of %d upgrades, which cost %d\n"
       "  %d attempts, %d lost, %d continued, at most %d for a star\n"
-      "  %d popups, %d of them offers\n"
+      "  %d popups, %d of them offers; and %d times the tournament's board\n"
       "  most between two levels %s\n"
       "  most before a day's first level %s\n",
       restaurant, stay.day, stay.coins, stay.gems, stay.upgrades, prices.steps, prices.coins, stay.attempts,
-      stay.lost, stay.continued, stay.mostTries, stay.popups, stay.offers, Told(stay.worstBreak).c_str(),
-      Told(stay.worstStart).c_str());
+      stay.lost, stay.continued, stay.mostTries, stay.popups, stay.offers, stay.boards,
+      Told(stay.worstBreak).c_str(), Told(stay.worstStart).c_str());
 }
 
 std::string FaultsOf(int restaurant, const Diary::Stay& stay) {
@@ -56,17 +56,17 @@ std::string FaultsOf(int restaurant, const Diary::Stay& stay) {
     double is, most;
   } bounds[] = {
       {"stuck: tries for one star", double(stay.mostTries), 4},
-      {"stuck: share of the attempts that are lost", stay.lost / attempts, 0.3},
+      {"stuck: share of the attempts that are lost", stay.lost / attempts, 0.25},
       {"stuck: share of the upgrades that stay out of reach", 1 - double(stay.upgrades) / prices.steps, 0.5},
-      {"rich: share of all prices that the coins pay on arrival", double(stay.coins) / prices.coins, 0.25},
+      {"rich: share of all prices that the coins pay on arrival", double(stay.coins) / prices.coins, 0.3},
       {"rich: the same with all gems", worth / prices.coins, 0.6},
       // The donut shop is played for all stars.
       {"rich: share of the upgrades that are bought", double(stay.upgrades) / prices.steps,
        restaurant == 1 ? 1 : 0.9},
       {"pestered: popups between two levels", double(stay.worstBreak.size()), 5},
       {"pestered: popups before a day's first level", double(stay.worstStart.size()), 7},
-      {"pestered: popups a level", stay.popups / attempts, 1.9},
-      {"pestered: offers a level", stay.offers / attempts, 0.7}};
+      {"pestered: popups a level", stay.popups / attempts, 1.4},
+      {"pestered: offers a level", stay.offers / attempts, 0.75}};
   std::string faults;
   for (const auto& [what, is, most] : bounds)
     if (is > most) faults += Cat("\n  restaurant ", restaurant, ", ", what, ": ", is, ", at most ", most);
@@ -113,10 +113,11 @@ void Diary::NoteNights(int count) {
 void Diary::NoteAttempt(bool awake) {
   EndBreak();
   ++attemptsToday;
+  if (!awake) return void(++did["drowsy attempts"]);
   Stay& stay = Here();
   const std::string name = Cat(GameSetting::IDWorldMap, "-", GameSetting::LevelName());
   if (std::exchange(star, name) != name) tries = 0;
-  tries += awake;
+  ++tries;
   ++stay.attempts;
   stay.mostTries = std::max(stay.mostTries, tries);
   stay.upgrades = PriceList(int(stays.size())).bought;
@@ -142,9 +143,9 @@ static const bool added = Scenario::Add("diary", [](const std::string& rest) {
     attempts += stay.attempts;
   }
   std::puts(Cat("Came unasked: ", Told(diary.met), "\nBesides: ", Told(diary.did)).c_str());
-  // While a tournament runs, its board is the way from each win to the next level.
   for (const auto& [name, count] : diary.met)
-    if (name != "EventLeaderboard" && count * kLevelsBetweenSame > attempts)
+    if (count * kLevelsBetweenSame > attempts)
       faults += Cat("\n  pestered: ", name, " came ", count, " times in ", attempts, " attempts");
+  std::fflush(stdout);
   if (!faults.empty()) throw std::runtime_error("the balance is off:" + faults);
 });

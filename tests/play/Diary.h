@@ -7,15 +7,15 @@
 #include "engine/base/Values.h"
 
 struct Diary {
-  struct Stay {                        // in a restaurant
-    int day = 0, coins = 0, gems = 0;  // on arrival
-    int upgrades = 0;                  // steps that were bought at the last level
-    int attempts = 0, lost = 0, continued = 0;
-    int mostTries = 0;  // for one star, while awake
-    int popups = 0, offers = 0;
+  struct Stay {                                 // in a restaurant
+    int day = 0, coins = 0, gems = 0;           // on arrival
+    int upgrades = 0;                           // steps that were bought at the last level
+    int attempts = 0, lost = 0, continued = 0;  // while awake
+    int mostTries = 0;                          // for one star
+    int popups = 0, offers = 0, boards = 0;
     std::vector<std::string> worstBreak, worstStart;  // most popups between two levels; before a day's first
-    FIELDS(Stay, day, coins, gems, upgrades, attempts, lost, continued, mostTries, popups, offers, worstBreak,
-           worstStart)
+    FIELDS(Stay, day, coins, gems, upgrades, attempts, lost, continued, mostTries, popups, offers, boards,
+           worstBreak, worstStart)
   };
 
   std::vector<Stay> stays;              // by restaurant, from the first

@@ -11,6 +11,8 @@
 bool Finger::Tap(const Object* object) {
   if (!object || !object->IsShown() || !Inspection::TakesTap(*object)) return false;
   const Vec2 point = Screen::Bounds(*object).Center();
+  if (!Screen::At(point)[0]->object().IsBelow(*object))
+    return false;  // it has made way: only the map is there
   Scenario::TapAt(point.x, point.y);
   return true;
 }

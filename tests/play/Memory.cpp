@@ -25,7 +25,7 @@ size_t BytesInUse() {
 }  // namespace
 
 // memory: the first time notes how much is in use; later, also after a restart, expects at most a tenth more.
-// The pictures that show are most of it and would hide a leak, so the rest is told by itself too.
+// The pictures that show are most of it and would hide a leak, so the rest is judged by itself too.
 static const bool added = Scenario::Add("memory", [](const std::string&) {
   for (int frame = 0; frame < kIdle; ++frame) Pictures::NextFrame();
   for (int frame = 0; frame < 3; ++frame) Scenario::Frame(), Screen::Draw();
@@ -35,6 +35,6 @@ static const bool added = Scenario::Add("memory", [](const std::string&) {
   const std::string told =
       Cat("Memory after ", int(Clock::Real() / 60), " minutes without a restart: ", all,
           " kB, without pictures ", rest, "; at first ", diary.firstMemory, " and ", diary.firstRest);
-  std::puts(told.c_str());
-  if (all > diary.firstMemory * kGrowth) throw std::runtime_error(told);
+  Log(told);
+  if (all > diary.firstMemory * kGrowth || rest > diary.firstRest * kGrowth) throw std::runtime_error(told);
 });

@@ -5,25 +5,18 @@
 #include "engine/app/Lookup.h"
 #include "engine/app/Scenario.h"
 #include "engine/draw/Screen.h"
+#include "engine/network/SocketIo.h"
 #include "game/app/LoadingNew.h"
-#include "game/events/festival/FoodFestController.h"
-#include "game/events/seasonpass/SeasonRows.h"
 #include "game/level/GameManage.h"
 #include "game/levelflow/ContinueOffer.h"
-#include "game/levelflow/LevelScreen.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/KeyGates.h"
 #include "game/map/path/Landmark.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/map/path/MysteryGift.h"
 #include "game/map/path/ObjectMap.h"
-#include "game/rewards/Achievement.h"
-#include "game/rewards/AchievementControl.h"
-#include "game/rewards/DailyTaskController.h"
-#include "game/rewards/DailyTaskItem.h"
-#include "game/rewards/TaskDay.h"
 #include "game/rewards/achievementNotice.h"
 #include "game/tutorial/TutorialManage.h"
+#include "tests/play/Claims.h"
 #include "tests/play/Diary.h"
 #include "tests/play/Finger.h"
 #include "tests/play/Follow.h"
@@ -41,6 +34,7 @@ constexpr float kDrowsy = 4;
 
 constexpr int kSitting = 9;      // attempts a day
 constexpr int kEvening = 18;     // o'clock, when it begins
+constexpr int kHopeless = 12;    // tries for one star
 constexpr float kNearly = 0.8f;  // of the goal: worth going on
 
 class Traveller {
@@ -56,6 +50,7 @@ class Traveller {
       Scenario::Do("date " + diary_.now);
     Scenario::Do("limit 3000");
     Scenario::Do("speed 3");
+    SocketIo::lockstepInterval = 5;  // nobody chats
     for (const int errors = ErrorCount(); !resting_;) {
       if (ErrorCount() > errors) throw std::runtime_error("an error was logged");
       if (Clock::Real() > progress_ + kStuck)
@@ -84,6 +79,7 @@ class Traveller {
     Way,    // belongs to playing, or follows from a tap
     News,   // a gift or an event
     Offer,  // wants money, time or praise
+    Board,  // of a tournament, which leads from each win to the next level
   };
   struct Known {
     std::string_view component;
@@ -119,10 +115,16 @@ class Traveller {
       seen_.push_back(component);
       const std::string name(component.Info().name);
       if (screen.kind == Way || std::exchange(asked_, false)) ++diary_.did[name];
+      else if (screen.kind == Board) ++diary_.Here().boards;
       else diary_.NotePopup(name, screen.kind == Offer);
     }
     Scenario::Wait(kRead);
-    Screen::Draw();
+    Draw();
+  }
+
+  // Drawing takes longer than playing. A level a day shows all kitchens and most popups.
+  void Draw() const {
+    if (diary_.attemptsToday == 1) Screen::Draw();
   }
 
   bool IsDone() const { return arrived_() || diary_.attemptsToday >= kSitting || !HasLife(); }
@@ -194,15 +196,15 @@ class Traveller {
   void Cook() {
     if (std::exchange(kitchen_, GameManage::Instance) != GameManage::Instance) {
       diary_.NoteAttempt(!drowsy);
+      if (diary_.tries > kHopeless) throw std::runtime_error("stuck at level " + diary_.star);
       const float sharper = kSharper * float(diary_.tries - 1);
       player_.thumb = drowsy ? kDrowsy : std::max(kQuickest, Random::Range(kQuickest, kSlowest) - sharper);
       progress_ = Clock::Real();
       continued_ = false;
     }
     constexpr float between = 20;  // seconds, of two pictures
-    const auto interrupted = [] { return Object::FindAny<ContinueOffer>() && GameSetting::isOnPause; };
-    player_.Play(between, [&] { return GameSetting::isOnPause && interrupted(); });
-    Screen::Draw();
+    player_.Play(between, [] { return GameSetting::isOnPause && Object::FindAny<ContinueOffer>(); });
+    Draw();
   }
 
   // Once, and only when little is missing.
@@ -216,8 +218,8 @@ class Traveller {
   }
 
   void Lose(Object& screen) {
-    Log(Cat("diary: lost with ", GameSetting::GoalCount(), " of ", GameSetting::GOAL, " at ", player_.thumb));
-    diary_.Here().lost += IsDone() ? Finger::Tap(screen, {"Close"}) : Finger::Tap(screen, {"Retry"});
+    Log(Cat("diary: lost with ", GameSetting::GoalCount(), " of ", GameSetting::GOAL));
+    if (Finger::Tap(screen, {IsDone() ? "Close" : "Retry"})) diary_.Here().lost += !drowsy;
   }
 
   // ---- Popups ----
@@ -228,6 +230,7 @@ class Traveller {
   }
   void Take(Object& screen) { Finger::Tap(screen, {"Accept", "Claim", "Unlock"}); }
   void Await(Object&) {}
+  void Astray(Object&) { throw std::runtime_error("the map has led to a gate that can't be opened"); }
   void PutOff(Object& screen) { Finger::Tap(screen, {"Later"}); }
 
   void OpenBox(Object& screen) {
@@ -235,43 +238,13 @@ class Traveller {
     else if (!MysteryGift::Instance->Rewarding) Leave(screen);
   }
 
-  // Taps the first of these, or leaves when there is none.
-  void Claim(Object& screen, const std::vector<Ref<Button>>& due, const char* what) {
+  void ClaimAll(Object& screen) {
     if (Finger::Tap(screen, {"Continue"})) return;  // an explanation
-    if (due.empty()) return Leave(screen);
-    diary_.did[what] += Finger::ScrollAndTap(due[0]->object());
+    Button* due = NextClaim(screen);
+    if (!due) return Leave(screen);
+    const std::string what = Cat("claimed at ", front_->Info().name);
+    if (Finger::ScrollAndTap(due->object())) ++diary_.did[what];
     Scenario::Wait(kRead);
-  }
-
-  void ClaimTasks(Object& screen) {
-    std::vector<Ref<Button>> due;
-    for (const DailyTaskItem* task : screen.AllBelow<DailyTaskItem>(false))
-      if (task->scoreCurrent >= task->Goal && !TaskDay::IsClaimed(task->idTask))
-        due.push_back(task->btnClaim);
-    for (int box = 0; box < TaskDay::boxes; ++box)
-      if (TaskDay::IsBoxReady(box)) due.push_back(DailyTaskController::intance->ButtonClaimGift[size_t(box)]);
-    Claim(screen, due, "claimed a task");
-  }
-
-  void ClaimSeason(Object& screen) {
-    std::vector<Ref<Button>> due;
-    for (const SeasonPassItem* row : screen.AllBelow<SeasonPassItem>(false))
-      if (row->isCanClaimFree) due.push_back(row->btnClaimFree);
-    Claim(screen, due, "claimed of the season");
-  }
-
-  void ClaimFestival(Object& screen) {
-    std::vector<Ref<Button>> due;
-    for (const FoodFest::Box& box : FoodFest::boxes)
-      if (box.IsDue()) due.push_back(screen.FindDeep(Cat("Box", box.number))->Need<Button>());
-    Claim(screen, due, "claimed of the festival");
-  }
-
-  void ClaimAchievements(Object& screen) {
-    std::vector<Ref<Button>> due;
-    for (const AchievementItem* row : screen.AllBelow<AchievementItem>(false))
-      if (Achievement(row->archivnetType).IsClaimable()) due.push_back(row->btnClaim);
-    Claim(screen, due, "claimed an achievement");
   }
 
   Diary& diary_ = Diary::Get();
@@ -300,6 +273,7 @@ const Traveller::Known Traveller::known[] = {{"PolycyControl", Way, &Traveller::
                                              {"SelfDestroy", Way, &Traveller::Await},
                                              {"DownloadPopup", Way, &Traveller::Await},
                                              {"UnlockNewWorld", Way, &Traveller::Take},
+                                             {"FindKey", Way, &Traveller::Astray},
                                              {"NewRestaurant", Way},
                                              {"MysteryGift", Way, &Traveller::OpenBox},
                                              {"WelcomeBack", News},
@@ -311,12 +285,12 @@ const Traveller::Known Traveller::known[] = {{"PolycyControl", Way, &Traveller::
                                              {"ShopController", Way},
                                              {"UISocialHandle", Way},
                                              {"DailyBonusController", News, &Traveller::Take},
-                                             {"DailyTaskController", News, &Traveller::ClaimTasks},
-                                             {"SeasonPassControl", News, &Traveller::ClaimSeason},
-                                             {"FoodFestController", News, &Traveller::ClaimFestival},
-                                             {"AchievementControl", News, &Traveller::ClaimAchievements},
+                                             {"DailyTaskController", News, &Traveller::ClaimAll},
+                                             {"SeasonPassControl", News, &Traveller::ClaimAll},
+                                             {"FoodFestController", News, &Traveller::ClaimAll},
+                                             {"AchievementControl", News, &Traveller::ClaimAll},
                                              {"FoodTournament", News},
-                                             {"EventLeaderboard", News},
+                                             {"EventLeaderboard", Board},
                                              {"FullStar", News},
                                              {"ServiceCard", Offer, &Traveller::Await},
                                              {"RateScript", Offer, &Traveller::PutOff},
