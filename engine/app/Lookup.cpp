@@ -3,6 +3,7 @@
 #include <array>
 #include <cmath>
 
+#include "engine/app/Inspection.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/objects/Stage.h"
@@ -238,6 +239,11 @@ bool Lookup::Holds(std::string_view condition, std::string& seen) {
     if (right.size() > 1 && right.starts_with('"')) right = right.substr(1, right.size() - 2);
     seen = Value(condition.substr(0, at));
     return Compare(seen, sign, right);
+  }
+  if (condition.starts_with("free ")) {
+    const Object* object = Find(Trim(condition.substr(5)));
+    seen = "it was not there";
+    return object && Inspection::TakesTap(*object, &seen);
   }
   bool wanted = !condition.starts_with("no ");
   bool found = Find(wanted ? condition : Trim(condition.substr(3))) != nullptr;

@@ -124,37 +124,6 @@ void FailOn(const std::string& flaws) {
   if (!flaws.empty()) Fail("the screen has flaws:" + flaws);
 }
 
-// Mostly a control that can be reached, sometimes any point.
-Vec2 RandomPoint() {
-  std::vector<Ref<Object>> left;
-  if (Random::Part() < 0.85f) left = Inspection::Controls();
-  while (!left.empty()) {
-    const auto one = left.begin() + Random::Range(0, int(left.size()));
-    if (Inspection::TakesTap(**one)) return Screen::Bounds(**one).Center();
-    left.erase(one);
-  }
-  return {Random::Range(0.f, Screen::Size().x), Random::Range(0.f, Screen::Size().y)};
-}
-
-void RandomTaps(double seconds) {
-  constexpr double deadEnd = 60, lookEvery = 4;  // seconds
-  double changed = Clock::Real(), looked = changed;
-  size_t screen = 0;
-  for (const double end = Clock::Real() + seconds; Clock::Real() < end;) {
-    const Vec2 point = RandomPoint();
-    if (Random::Part() < 0.1f)
-      Drag(Cat(point.x, " ", point.y, " by ", Random::Range(-300.f, 300.f), " ",
-               Random::Range(-300.f, 300.f)));
-    else TapOn(point);
-    Scenario::Wait(Random::Part() < 0.2f ? Random::Range(0.f, 2.f) : 0.05f);
-    if (Clock::Real() < looked + lookEvery) continue;
-    looked = Clock::Real();
-    FailOn(Inspection::MissingPictures());
-    if (const size_t now = Inspection::Fingerprint(); std::exchange(screen, now) != now) changed = looked;
-    if (looked - changed > deadEnd) Fail("a dead end: for a minute no tap has changed anything");
-  }
-}
-
 // `90 minutes`, `2 days`
 void Later(std::string rest) {
   const double count = NumberOf(Word(rest));
@@ -207,7 +176,7 @@ void Do(const std::string& word, std::string rest, const std::string& file) {
   if (word == "restart") App::StartAgain({"--from", Cat(currentLine, ",", (long long)DateTime::UtcNow().ms)});
   if (word == "seed") return Random::Seed(uint64_t(IntOf(rest)));
   if (word == "speed") return speed = NumberOf(rest, 1), void();
-  if (word == "random") return RandomTaps(NumberOf(rest));
+  if (word == "draw") return Screen::Draw();
   if (word == "limit") return limit = RealTime::now() + std::chrono::seconds(IntOf(rest)), void();
   if (word == "hold" || word == "wheel") {
     size_t last = rest.rfind(' ');

@@ -1,19 +1,19 @@
 #pragma once
 // Plays a text file in the real game, one step a line:
 //
-//   scene Kitchen               shows a scene at once
-//   set Player.coins 30         also: set saved NamePlayer Ana
+//   scene Kitchen         shows a scene at once
+//   set Player.coins 30   also: set saved NamePlayer Ana
 //   call Shop.Open(3)
-//   tap Button                  also: tap "Play", tap Door[number=2], tap 3 of Star, tap 100 200 (canvas
-//   units) press X, release, hold X 1, drag X to Y, drag X by 0 -200, wheel X -3, type words, key Return
-//   wait 1.5                    seconds of the game
-//   wait for Popup              at most 10 seconds, or: wait 30 for Player.coins > 100
-//   expect "Play" and no Popup  also: expect Player.coins == 30, expect error part of its text
-//   expect sent NAME            of the log of what was sent; also: expect no sent NAME with part of its
-//   values shot NAME.png               fails when a label is cut off or does not fit its box random 20 so
-//   many seconds of random taps; fails at a dead end later 90 minutes            also seconds, hours, days;
-//   date 2026/12/31 23:59:00 offline, online restart, pause, resume, seed 5, speed 2, limit 60 (real
-//   seconds), include FILE
+//   tap Button            also: tap "Play", tap Door[number=2], tap 3 of Star, tap 100 200 (canvas units)
+//   press X, release, hold X 1, drag X to Y, drag X by 0 -200, wheel X -3, type words, key Return
+//   wait 1.5              seconds of the game
+//   wait for Popup        at most 10 seconds, or: wait 30 for Player.coins > 100
+//   expect no Popup       also: expect "Play" and Player.coins == 30, expect error part of its text
+//   expect sent NAME      of the log of what was sent; also: expect no sent NAME with part of its values
+//   shot NAME.png         fails when a label is cut off or does not fit its box; `draw` only draws
+//   random 20             so many seconds of random taps: see Monkey.h
+//   later 90 minutes      also seconds, hours, days; date 2026/12/31 23:59:00
+//   offline, online, restart, pause, resume, seed 5, speed 2, limit 60 (real seconds), include FILE
 //
 // A logged error fails a scenario, and so does a missing word or picture. tests/play adds the game's steps.
 #include <functional>

@@ -51,8 +51,14 @@ static const bool spares = Scenario::Add("untaught", [](const std::string& rest)
   }
 });
 
-// From the next start on this is a tester's device, by a table that it has downloaded.
-static const bool listed = Scenario::Add("listed", [](const std::string&) {
+// table Version {"ID":1}: as if the game had downloaded this table, which holds from its next start on.
+static const bool table = Scenario::Add("table", [](const std::string& rest) {
   while (!Preferences::Has("VersionDB" + Device::version)) Scenario::Frame();
-  Files::Write(Files::Data() + "/Database/TestButton.json", Cat("{\"", Device::Id(), "\":{\"State\":1}}"));
+  const size_t blank = rest.find(' ');
+  Files::Write(Cat(Files::Data(), "/Database/", rest.substr(0, blank), ".json"), rest.substr(blank + 1));
+});
+
+// From the next start on this is a tester's device.
+static const bool listed = Scenario::Add("listed", [](const std::string&) {
+  Scenario::Do(Cat("table TestButton {\"", Device::Id(), "\":{\"State\":1}}"));
 });
