@@ -43,6 +43,8 @@ void ShopController::OnCreated() {
   Instance = this;
   btnClose->onPressed.Add(*this, [this] { Close(); });
   btnClose->object().scale = {};
+  // It comes after the counters, or by itself when a popup that closes cuts their entrance short.
+  Run(WaitShowbtnClose(0.7f));
   EventDispatcher::instance.AddListener(EventName::animShowbtncloseShop,
                                         {this, &ShopController::ShowbtnClose});
 }
@@ -83,6 +85,7 @@ void ShopController::OnDestroyed() {
 
 Sequence ShopController::WaitShowbtnClose(float delay) {
   co_await Seconds(delay);
+  if (btnClose->object().scale.x > 0) co_return;
   co_await Tween::Scale(btnClose->object(), 1.1f, 0.1f);
   Tween::Scale(btnClose->object(), 1, 0.1f);
 }
