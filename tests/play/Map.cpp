@@ -72,3 +72,10 @@ static const bool added = Scenario::Add("map", [](const std::string& rest) {
 // For scenarios that get to the map by taps and are about something else.
 static const bool undisturbed =
     Scenario::Add("undisturbed", [](const std::string&) { KeepDailyPopupsAway(); });
+
+// starred 1 10: the first ten levels of world 1 have all their stars.
+static const bool starred = Scenario::Add("starred", [](const std::string& rest) {
+  const std::vector<std::string> numbers = Split(rest, ' ');
+  for (int level = 1; level <= IntOf(numbers.at(1)); ++level)
+    DataManager::SetLevelStage(IntOf(numbers[0]), level, 3);
+});
