@@ -43,7 +43,8 @@ void UINaviagteButtonHandle::HideLockImages() {
     if (lock && GameData::OnGetLevel() >= level) lock->object().SetActive(false);
   };
   hideFrom(first ? 11 : 31, first ? navBurgerLockImg : navSteakHouseLockImg);
-  hideFrom(first ? 41 : 61, first ? navBBQLockImg : navMexicanLockImg);
+  hideFrom(first ? 31 : 61, first ? navBBQLockImg : navMexicanLockImg);
+  hideFrom(first ? 61 : 91, lastLockImg);
 }
 
 void UINaviagteButtonHandle::ToggleButton() {

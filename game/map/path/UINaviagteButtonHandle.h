@@ -16,16 +16,16 @@ class UINaviagteButtonHandle : public Component {
   Ref<Button> btnComingSoon;  // what hangs on it follows the way to the end; may be missing
   Ref<ScrollView> scrollMap;
   // On tabs whose stretch is not reached: two of world 1, two of the later ones.
-  Ref<Image> navBurgerLockImg, navBBQLockImg, navSteakHouseLockImg, navMexicanLockImg;
+  Ref<Image> navBurgerLockImg, navBBQLockImg, navSteakHouseLockImg, navMexicanLockImg, lastLockImg;
   std::vector<Ref<Object>> lstTabHand;
   Ref<Object> disableHand;  // takes the tap that sends a hand away
   Ref<Text> cupcakeWarning;
   bool isShown = false, ShowHand = false, showWarning = false;
   FIELDS(UINaviagteButtonHandle, navPanelTransform, imgBlack, openBtn, exitBtn, btnComingSoon, scrollMap,
-         navBurgerLockImg, navBBQLockImg, navSteakHouseLockImg, navMexicanLockImg, lstTabHand, disableHand,
-         cupcakeWarning, isShown, ShowHand, showWarning, ToggleButton, scrollToDonut, scrollToComingSoon,
-         scrollToIceCreamTruck, ScrollToLevel, scrollToBurger, scrollToDiner, scrollToBBQ, scrollToChicken,
-         scrollToPizza, scrollToSeafood, scrollToSteakHouse, scrollToRes9)
+         navBurgerLockImg, navBBQLockImg, navSteakHouseLockImg, navMexicanLockImg, lastLockImg, lstTabHand,
+         disableHand, cupcakeWarning, isShown, ShowHand, showWarning, ToggleButton, scrollToDonut,
+         scrollToComingSoon, scrollToIceCreamTruck, ScrollToLevel, scrollToBurger, scrollToDiner, scrollToBBQ,
+         scrollToChicken, scrollToPizza, scrollToSeafood, scrollToSteakHouse, scrollToRes9)
 
   void ToggleButton();
   void DisableHand();
