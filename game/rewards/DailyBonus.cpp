@@ -99,6 +99,7 @@ void DailyBonus::SetDataSale() {
                                    GameSetting::getIAPPriceInt(GameConstan::IAP_LimatedSale.Get()));
   Pack1.txtSale->SetText(Cat(Words::Get("IAP1"), "\n", percent, "%"));
   Pack1.txtSale->object().SetActive(percent > 0);
+  if (percent == 0) Pack1.txtPriceSale->object().SetActive(false);  // no higher price to strike through
 }
 
 // ---- At the map's signal ----
