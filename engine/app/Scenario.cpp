@@ -265,7 +265,7 @@ bool Scenario::Play(const std::string& file, const std::string& shots, const std
   const auto text = Files::Read(file);
   if (!text) return false;
   shotFolder = shots;
-  limit = RealTime::now() + std::chrono::seconds(60);
+  limit = RealTime::now() + std::chrono::minutes(10);
   size_t comma = std::min(from.find(','), from.size());
   long long now = firstDay.ms;
   if (comma < from.size()) ReadNumber(std::string_view(from).substr(comma + 1), now);
