@@ -22,7 +22,6 @@ COMPONENT(LoadingNew, Component);
 COMPONENT(LoadingOut, Component);
 
 namespace {
-
 // Also while the game stands still.
 Tween Fade(GroupAlpha& cover, float alpha, float seconds) {
   return Tween::Value(cover, cover.alpha, alpha, seconds).RealTime();

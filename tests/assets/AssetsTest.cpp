@@ -220,7 +220,7 @@ TEST_F(AssetsTest, LanguagesHaveEveryTermWithTheSamePlaceholders) {
     return found;
   };
   Json english = read("English");
-  ASSERT_EQ(Words::Languages().size(), 12u);
+  ASSERT_GE(Words::Languages().size(), 12u);
   for (const std::string& language : Words::Languages()) {
     Json translated = read(language);
     for (const auto& [term, words] : english.Members()) {

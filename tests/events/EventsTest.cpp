@@ -48,7 +48,9 @@ TEST(EventPrizes, AreOnlyOfTheKindsThatEventsGive) {
                                   {"type":14,"quantity":-9},{"type":-1,"quantity":1}])")
                 .Rewards,
             gems);
-  for (const char* broken : {"", "{}", "[1]", "[{"}) EXPECT_TRUE(EventPrizes::Read(broken).Rewards.empty());
+  for (const char* broken :
+       {"", "{}", "[1]", "[{", R"([{"quantity":30}])", R"([{"type":15,"quantity":2147483647}])"})
+    EXPECT_TRUE(EventPrizes::Read(broken).Rewards.empty()) << broken;
 }
 
 TEST(ExtraLevels, TakeTurnsByGroupAndNoneComesTwiceInARound) {

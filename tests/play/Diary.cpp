@@ -83,10 +83,7 @@ Diary& Diary::Get() {
   return diary;
 }
 
-void Diary::Save() {
-  now = GameSetting::ConvertTimeToString(DateTime::UtcNow());
-  Files::Write(Path(), ToJson(*this).Print());
-}
+void Diary::Save() { Files::Write(Path(), ToJson(*this).Print()); }
 
 Diary::Stay& Diary::Here() {
   if (stays.empty()) stays.push_back({day, GameConstan::GetCoin(), GameConstan::GetGem()});

@@ -26,8 +26,7 @@ struct Diary {
   int tries = 0;                        // so many times
   int day = 1, attemptsToday = 0;
   int firstMemory = 0, firstRest = 0;  // kilobytes: all, and without pictures
-  std::string now;                     // when it was last put away
-  FIELDS(Diary, stays, met, did, sinceLevel, star, tries, day, attemptsToday, firstMemory, firstRest, now)
+  FIELDS(Diary, stays, met, did, sinceLevel, star, tries, day, attemptsToday, firstMemory, firstRest)
 
   static Diary& Get();
   void Save();

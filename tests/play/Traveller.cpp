@@ -45,9 +45,6 @@ class Traveller {
   // Plays, and sleeps between the sittings, until this holds on a calm map.
   void Travel(const std::function<bool()>& arrived) {
     arrived_ = arrived;
-    // With `--data` of a journey that has failed, this goes on where that one stopped.
-    if (DateTime then; Dates::TryParseExactFormat(diary_.now, then) && then > DateTime::UtcNow())
-      Scenario::Do("date " + diary_.now);
     Scenario::Do("limit 3000");
     Scenario::Do("speed 3");
     SocketIo::lockstepInterval = 5;  // nobody chats

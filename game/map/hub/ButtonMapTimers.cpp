@@ -19,7 +19,6 @@
 #include "game/ui/popups/UIController.h"
 
 namespace {
-
 template <class T>
 void Show(const Ref<T>& thing, bool shown) {
   if (!thing) return;
