@@ -82,10 +82,9 @@ Sequence GameController::IEReloadCameraCanvas() {
 }
 
 void GameController::ChangeSizeMainCamera(const Payload& size) {
-  Camera* camera = MainCamera ? MainCamera->Get<Camera>() : nullptr;
-  if (!camera) return;
-  camera->size = float(size.As<int>());
-  GameSetting::isMinSizeCamera = camera->size == 5;
+  // Also in a scene without this camera: the thanks for a purchase wait for it before they close.
+  GameSetting::isMinSizeCamera = size.As<int>() == GameSetting::MinSizeCamera;
+  if (Camera* camera = MainCamera ? MainCamera->Get<Camera>() : nullptr) camera->size = float(size.As<int>());
 }
 
 // ---- What is earned in a level ----
