@@ -155,7 +155,14 @@ bool WasSent(const std::string& what) {
 
 void Play(const std::string& file, int from);
 
-void Do(const std::string& word, std::string rest, const std::string& file) {
+void Include(const std::string& name) {
+  const std::string outer = currentFile;
+  Play((std::filesystem::path(outer).parent_path() / name).string(), 0);
+  currentFile = outer;
+}
+
+void Do(std::string rest) {
+  const std::string word = Word(rest);
   double number = 0;
   if (auto added = Added().find(word); added != Added().end()) return added->second(rest);
   if (word == "scene") return Scenes::ShowNow(rest), Scenario::Frame();
@@ -172,7 +179,7 @@ void Do(const std::string& word, std::string rest, const std::string& file) {
   if (word == "date") return SetDate(rest), Scenario::Frame();
   if (word == "pause") return Stage::Pause();
   if (word == "resume") return Stage::Resume();
-  if (word == "include") return Play((std::filesystem::path(file).parent_path() / rest).string(), 0);
+  if (word == "include") return Include(rest);
   if (word == "restart") App::StartAgain({"--from", Cat(currentLine, ",", (long long)DateTime::UtcNow().ms)});
   if (word == "seed") return Random::Seed(uint64_t(IntOf(rest)));
   if (word == "speed") return speed = NumberOf(rest, 1), void();
@@ -221,9 +228,7 @@ void Play(const std::string& file, int from) {
     currentFile = file, currentLine = i + 1;
     int errors = ErrorCount();
     try {
-      std::string word = Word(rest);
-      Do(word, rest, file);
-      FailOn(Inspection::MissingPictures());
+      Scenario::Do(rest);
     } catch (const std::exception& problem) {
       if (std::string_view(problem.what()).starts_with("in ")) throw;
       Fail(Cat("in ", file, ":", i + 1, ": ", problem.what()));
@@ -238,10 +243,7 @@ bool Scenario::Add(const std::string& word, Step step) {
 }
 
 void Scenario::Do(const std::string& step) {
-  std::string rest = step;
-  const std::string word = Word(rest), file = currentFile;
-  ::Do(word, rest, file);
-  currentFile = file;
+  ::Do(step);
   FailOn(Inspection::MissingPictures());
 }
 

@@ -105,6 +105,13 @@ void Skeleton::OnDraw(Painter& painter) {
   painter.Turn();
 }
 
+static bool Fades(const Rig& rig, size_t part) {
+  for (const Rig::Animation& animation : rig.animations)
+    for (const Rig::Track& track : animation.tracks)
+      if (size_t(track.part) == part && track.channel == Rig::Alpha) return true;
+  return false;
+}
+
 void Animator::Ready() {
   if (readyData_ == data) return;
   readyData_ = data;
@@ -116,6 +123,7 @@ void Animator::Ready() {
     Limb& limb = limbs_.emplace_back();
     limb.object = part.name == "self" ? &object() : object().FindDeep(part.name);
     if (limb.object) limb.rest = *limb.object;
+    limb.fades = Fades(*player_.rig, limbs_.size() - 1);
   }
   player_.Play(animation, true, 1);
 }
@@ -125,28 +133,19 @@ void Animator::Trigger(std::string_view name) {
   player_.Play(name, false, 1);
 }
 
-// A part that no animation fades keeps the alpha that its object was given.
-static bool Fades(const Rig& rig, size_t part) {
-  for (const Rig::Animation& animation : rig.animations)
-    for (const Rig::Track& track : animation.tracks)
-      if (size_t(track.part) == part && track.channel == Rig::Alpha) return true;
-  return false;
-}
-
 void Animator::OnFrame() {
   Ready();
   if (!player_.IsPlaying()) return;
   player_.Step(realTime ? Clock::RealDelta() : Clock::Delta());
   player_.GetPoses(poses_);
   for (size_t i = 0; i < limbs_.size(); ++i) {
-    const auto& [object, rest] = limbs_[i];
+    const auto& [object, rest, fades] = limbs_[i];
     if (!object) continue;
     const float* v = poses_[i].values;
     const float* still = player_.rig->parts[i].rest;
     object->pos = rest.pos + Vec2{v[Rig::X] - still[Rig::X], v[Rig::Y] - still[Rig::Y]};
     object->scale = rest.scale * Vec2{v[Rig::ScaleX], v[Rig::ScaleY]};
     object->turn.z = rest.turn.z + v[Rig::Turn] - still[Rig::Turn];
-    Graphic* graphic = object->Get<Graphic>();
-    if (graphic && Fades(*player_.rig, i)) graphic->color.a = v[Rig::Alpha];
+    if (Graphic* graphic = fades ? object->Get<Graphic>() : nullptr) graphic->color.a = v[Rig::Alpha];
   }
 }

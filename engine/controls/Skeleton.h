@@ -63,6 +63,7 @@ class Animator : public Component {
   struct Limb {
     Ref<Object> object;
     Place rest;
+    bool fades = false;  // in some animation; else its object keeps the alpha that it was given
   };
   RigPlayer player_;
   std::string readyData_;

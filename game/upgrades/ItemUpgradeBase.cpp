@@ -7,6 +7,7 @@
 #include "game/map/path/KeyGates.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
+#include "game/ui/motion/Motion.h"
 #include "game/upgrades/InfoUpgrade.h"
 #include "game/upgrades/PopupUpgrade.h"
 #include "game/upgrades/UpgradeItem.h"
@@ -23,13 +24,6 @@ constexpr struct {
                {"Up10", "", InfoUpgrade::Time, InfoUpgrade::None},
                {"Up11", "", InfoUpgrade::Quantity, InfoUpgrade::None},
                {"Up3", "", InfoUpgrade::Coins, InfoUpgrade::None}};
-
-// One after the other, each in so many seconds.
-void ScaleThrough(Object& picture, std::initializer_list<std::pair<Vec2, float>> steps) {
-  float at = 0;
-  for (auto [scale, seconds] : steps)
-    Tween::Scale(picture, scale, seconds).Delay(std::exchange(at, at + seconds));
-}
 
 InfoUpgrade& OpenPanel() {
   Click();

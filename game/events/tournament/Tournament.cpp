@@ -8,6 +8,12 @@
 namespace {
 constexpr double countingTime = 300;  // seconds
 
+// By the server's clock; 0 for a text that is no time.
+double SecondsUntil(std::string_view text) {
+  DateTime time;
+  return Dates::TryParseExactFormat(text, time) ? time - TimeUtils::GetStableServerTime() : 0;
+}
+
 void TakeBoard(int id, const APIGetEventLeaderBResult& result) {
   if (!result.IsSucessRequest() || id != GameSetting::EventInfo.id) return;
   auto& board = GameSetting::ItemsLeaderB = result.itemLeaderboards;
@@ -37,16 +43,18 @@ void LoadBoard(std::function<void()> then) {
 }
 }  // namespace
 
+bool Dates::CheckTimeEventFrom() { return SecondsUntil(SharedCaches::EventInfo.time_from) < 0; }
+bool Dates::CheckTimeEvent() { return SecondsUntil(SharedCaches::EventInfo.time_to) > 0; }
+bool Dates::CheckTimeClaimEvent() { return SecondsUntil(SharedCaches::EventInfo.time_show_to) > 0; }
+
 std::optional<DateTime> Tournament::End() {
   DateTime end;
   if (GameSetting::TryParseExactFormat(GameSetting::EventInfo.time_to, end)) return end;
   return {};
 }
 
-double Tournament::SecondsLeft() {
-  const std::optional<DateTime> end = End();
-  return end ? *end - TimeUtils::GetStableServerTime() : 0;
-}
+double Tournament::SecondsLeft() { return SecondsUntil(SharedCaches::EventInfo.time_to); }
+
 bool Tournament::IsBeingCounted() { return SecondsLeft() <= 0 && End() && !IsFinal(); }
 
 bool Tournament::IsFinal() { return SecondsLeft() < -countingTime; }
