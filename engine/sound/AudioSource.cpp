@@ -28,6 +28,12 @@ void AudioSource::Begin(const std::string& name, bool own) {
   const float seconds = Sound::Seconds(name);
   if (seconds == 0) return;
   const double now = paused_ ? pausedAt_ : Clock::Now();
+  // What ends at the same moment is heard once: twice would only be louder.
+  constexpr float together = 0.05f;
+  if (!own && std::ranges::any_of(playing_, [&](const Playing& one) {
+        return !one.own && one.clip == name && one.end > now + seconds - together;
+      }))
+    return;
   playing_.push_back({.clip = name, .seconds = seconds, .end = now + seconds, .own = own});
   Hear(playing_.back());
 }

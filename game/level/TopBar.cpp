@@ -118,6 +118,7 @@ void TopBar::CloseSign() {
   Close_txt->SetTerm("Close");
   ObjClose->SetSprite("door_sign_closed");
   Tween::MoveY(sign, 0, 0.5f).SetEase(Ease::OutBack);
+  if (under5s) AudioManage::Play(&AudioManage::StopSound);  // the clock, which a pause has started anew
   AudioManage::Play(&AudioManage::PlayTimeUpSound);
 }
 

@@ -79,10 +79,14 @@ void TopBar::AddCoin(int coin) {
   if (GameSetting::Type_Level == 1) updateProgress(coin);
 }
 
+static constexpr float kCounter = -0.17f;  // the middle of the counter, in the world's units
+
 void TopBar::AnimCombo(Object& cus, Vec2 enpos, int coin) {
   Object& picture = Templates::Create(Cat("Prefab/Combo/ComboEffect", CountCombo), &cus);
   picture.Need<FlyEffectComobo>().numCombo = coin;
   picture.SetWorldPos(enpos);
+  // On the counter, whichever dish it was: over the order it would hide the guest's face and praise.
+  if (Object* burst = picture.Find("Burst")) burst->SetWorldPos({burst->WorldPos().x, kCounter});
   picture.SetActive(true);
   animMaxCombo = picture.GetBelow<Skeleton>();
   posCombo = animMaxCombo->object();

@@ -60,9 +60,11 @@ void UIGameplayManager::onShowWarningLose() {
   Show(_warningLost, "UI/Gameplay/WarningReply").Need<PopupPause>().ShowWarning();
 }
 void UIGameplayManager::onShowNMC() {
+  AudioManage::Play(&AudioManage::PalySoundOpen2nd);
   Show(_uiNeedMoreCus, "UI/Gameplay/NeedBuyCus").Need<NeedBuyCus>().Refresh();
 }
 void UIGameplayManager::onShowNMT() {
+  AudioManage::Play(&AudioManage::PalySoundOpen2nd);
   Show(_uiNeedMoreTimes, "UI/Gameplay/NeedBuyTime").Need<NeedBuyTimes>().Refresh();
 }
 

@@ -174,7 +174,7 @@ void Script::Read(const std::string& file) {
       inside = In::Clip;
     } else if (line.Next("tune")) {
       finish();
-      pieces.push_back({.name = line.Word(), .loudness = -24, .stereo = true});
+      pieces.push_back({.name = line.Word(), .loudness = -20, .stereo = true});
       tune.emplace();
       inside = In::Tune;
     } else if (inside == In::Voice) {

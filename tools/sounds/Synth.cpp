@@ -39,11 +39,13 @@ float DecayOf(const Voice& voice, const Partial& partial, float pitch) {
 class Band {
  public:
   float Next(float white, float pitch, float width) {
-    if (pitch != pitch_) step_ = 2 * std::sin(Pi * std::min(pitch, SampleRate / 6.5f) / SampleRate);
+    if (pitch != pitch_) step_ = std::tan(Pi * std::min(pitch, SampleRate * 0.45f) / SampleRate);
     pitch_ = pitch;
-    low_ += step_ * band_;
-    band_ += step_ * (white - low_ - std::min(width, 1.9f) * band_);
-    return band_ * std::sqrt(width);
+    const float band = (band_ + step_ * (white - low_)) / (1 + step_ * (step_ + width));
+    const float low = low_ + step_ * band;
+    band_ = 2 * band - band_;
+    low_ = 2 * low - low_;
+    return band * std::sqrt(width);
   }
 
  private:

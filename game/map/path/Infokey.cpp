@@ -1,5 +1,6 @@
 #include "game/map/path/Infokey.h"
 
+#include "engine/draw/Image.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
 #include "game/map/hub/UIMapHandle.h"
@@ -19,6 +20,8 @@ void Infokey::MoveInfoKey(int index) {
   object().SetActive(gate && gate->level > 1);
   const bool busy = GameSetting::isShowKey || GameSetting::DoUnlockRes;
   if (hand) hand->SetActive(gate && gate->restaurant && KeyGates::HasKeys() && !busy);
+  const bool ready = gate && KeyGates::HasKeys() && !busy;
+  object().Need<Image>().SetSprite(ready ? "panel_counter_ready" : "panel_counter");
   DragSelectLevel* node = ManageLevel::Instance ? ManageLevel::Instance->Node(index) : nullptr;
   if (!node) return;
   object().SetWorldPos(node->object().WorldPos());
