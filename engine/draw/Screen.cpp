@@ -12,11 +12,20 @@
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Recorder.h"
 #include "engine/objects/Stage.h"
+#include "engine/time/Clock.h"
 
 namespace {
 int width = 1334, height = 750;
 std::vector<uint32_t> pixels;
 std::vector<PixelRect> changed;  // and not taken yet
+int drawnAt = -1;                // the clock's frame
+
+// An earlier frame that fades over this one.
+struct Fading {
+  std::shared_ptr<const Bitmap> frame;
+  double end = 0;
+  float seconds = 0;
+} fading;
 
 // What an object takes over from those around it.
 struct Setting {
@@ -149,8 +158,17 @@ Vec2 Screen::Size() { return {float(width), float(height)}; }
 const std::vector<uint32_t>& Screen::Pixels() { return pixels; }
 std::vector<PixelRect> Screen::TakeChanges() { return std::exchange(changed, {}); }
 
+void Screen::FadeLast(float seconds) {
+  if (Clock::Frame() - drawnAt > 1 || pixels.size() != size_t(width) * size_t(height)) return;
+  auto frame = std::make_shared<Bitmap>();
+  frame->width = width, frame->height = height, frame->opaque = true;
+  frame->pixels = pixels;
+  fading = {std::move(frame), Clock::Real() + seconds, seconds};
+}
+
 void Screen::Draw() {
   Pictures::NextFrame();
+  drawnAt = Clock::Frame();
   pixels.resize(size_t(width) * size_t(height));
   static Recorder recorder;
   recorder.Clear();
@@ -182,6 +200,16 @@ void Screen::Draw() {
   uint64_t place = 0;
   for (const Camera* camera : Camera::All()) fill(++place << 48, camera->background);
   const Walk walk(DrawMoment, draw);  // holds the stencils
+  if (const float left = float(fading.end - Clock::Real());
+      fading.frame && left > 0 && fading.frame->width == width && fading.frame->height == height) {
+    recorder.list.kept.push_back(fading.frame);
+    recorder.list.commands.push_back({.order = ~uint64_t(0),
+                                      .color = PixelColor({1, 1, 1, left / fading.seconds}),
+                                      .area = recorder.frame,
+                                      .picture = fading.frame->View()});
+  } else {
+    fading = {};
+  }
   recorder.list.Sort();
   static Changes changes;
   const std::vector<PixelRect> parts = changes.Find(recorder.list, width, height);

@@ -18,6 +18,8 @@ class Screen {
   static const std::vector<uint32_t>& Pixels();  // the last frame, rows from above, 0xAARRGGBB
   static std::vector<PixelRect> TakeChanges();   // where it has changed since the last call
   static bool Save(const std::string& file);     // as PNG
+  // The last frame fades over those to come, in real seconds: what is taken away now does not vanish at once.
+  static void FadeLast(float seconds);
 
   // What lies under a screen point, topmost first: components that cover it, as far as masks and groups let
   // taps through.

@@ -9,26 +9,6 @@
 COMPONENT(PopupBase, Component);
 COMPONENT(UIPopup, PopupBase);
 
-namespace {
-// The last frame fades over what comes next, so that no popup vanishes from one frame to the next.
-void FadeLastFrame(Object& parent) {
-  constexpr float seconds = 0.16f;
-  const std::vector<uint32_t>& frame = Screen::Pixels();
-  const int width = int(Screen::Size().x), height = int(Screen::Size().y);
-  if (frame.size() != size_t(width) * height || parent.Find("LastFrame")) return;
-  std::vector<uint8_t> pixels;
-  pixels.reserve(frame.size() * 4);
-  for (uint32_t pixel : frame)
-    pixels.insert(pixels.end(), {uint8_t(pixel >> 16), uint8_t(pixel >> 8), uint8_t(pixel), 255});
-  Sprites::Add("last_frame", width, height, std::move(pixels));
-  Object& cover = Object::Create("LastFrame", &parent);
-  cover.anchorMin = {0, 0}, cover.anchorMax = {1, 1}, cover.size = {};
-  auto& image = cover.Add<Image>();
-  image.SetSprite("last_frame");
-  Tween::Value(image, image.color.a, 0, seconds).RealTime().OnEnd([&cover] { cover.Destroy(); });
-}
-}  // namespace
-
 // The object stays in memory to the end of the frame in which it is destroyed.
 void PopupBase::Show() {
   if (!object().IsDestroyed() && !object().IsShown()) object().SetActive(true);
@@ -36,7 +16,7 @@ void PopupBase::Show() {
 
 void PopupBase::Hide() {
   if (object().IsDestroyed() || !object().IsShown()) return;
-  if (Object* parent = object().Parent()) FadeLastFrame(*parent);
+  Screen::FadeLast(0.16f);
   object().SetActive(false);
   DestroyPopup();
 }
