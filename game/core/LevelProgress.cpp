@@ -52,12 +52,19 @@ void LevelProgress::UnlockRes(int idMap, int idLevelUnlock) {
 
 bool LevelProgress::CheckKeyDone(int mapId, int levelId) {
   return DataManager::GetLevelStage(mapId, levelId) >= ConnectDB::GetKeyLevel(levelId, mapId) ||
-         Preferences::Has(Cat("KeyDone", mapId, "_", levelId));
+         Preferences::Has(Cat("KeyDone", mapId, "_", levelId)) ||
+         DataManager::GetItemKeyData(mapId, levelId) == 1;
 }
 
 bool LevelProgress::CheckCardDone(int mapId, int levelId) {
   return DataManager::GetLevelStage(mapId, levelId) >= ConnectDB::GetCardLevel(levelId, mapId) ||
-         Preferences::Has(Cat("CardDone", mapId, "_", levelId));
+         Preferences::Has(Cat("CardDone", mapId, "_", levelId)) ||
+         DataManager::GetItemCardData(mapId, levelId) == 1;
+}
+
+void LevelProgress::MarkKeyDone(int mapId, int levelId) {
+  Preferences::SetText(Cat("KeyDone", mapId, "_", levelId), "ok");
+  DataManager::SetItemKeyData(mapId, levelId, 1);
 }
 
 // All keys together fill one restaurant after the other, as many as it has levels.

@@ -24,7 +24,7 @@ void GrantBooster(int number, BOOST_TYPE type) {
 }
 
 void MarkKeys(int first, int last) {
-  for (int level = first; level <= last; ++level) Preferences::SetText(Cat("KeyDone1_", level), "ok");
+  for (int level = first; level <= last; ++level) GameSetting::MarkKeyDone(1, level);
 }
 
 void ClearStars(int first, int last) {

@@ -67,15 +67,20 @@ int DataManager::GetItemCardData(int mapId, int levelId) {
 }
 
 namespace {
-void SetEarned(int level, int ModelKeyCardData::* what, int number) {
-  DataKeycard& keycard = DataManager::GetDataWorld(RunState::IDWorldMap).dataKeycard;
+void SetEarned(int world, int level, int ModelKeyCardData::*what, int number) {
+  DataKeycard& keycard = DataManager::GetDataWorld(world).dataKeycard;
   ModelKeyCardData record = keycard.Get(level);
   record.*what = number;
   keycard.SetData(record);
 }
 }  // namespace
-void DataManager::SyncKey(int id, int num) { SetEarned(id, &ModelKeyCardData::key, num); }
-void DataManager::SyncCard(int id, int num) { SetEarned(id, &ModelKeyCardData::card, num); }
+void DataManager::SetItemKeyData(int mapId, int levelId, int num) {
+  SetEarned(mapId, levelId, &ModelKeyCardData::key, num);
+}
+void DataManager::SyncKey(int id, int num) { SetItemKeyData(RunState::IDWorldMap, id, num); }
+void DataManager::SyncCard(int id, int num) {
+  SetEarned(RunState::IDWorldMap, id, &ModelKeyCardData::card, num);
+}
 
 int DataManager::GetItemUpgradeData(int restaurantId, int itemId) {
   return GetDataRes(restaurantId).dataUpgrade.Get(itemId).lvl;

@@ -107,6 +107,7 @@ class DataManager {
 
   // Whether the key or card of a level was earned: 1 or 0. Sync… writes to the current world.
   static int GetItemKeyData(int mapId, int levelId);
+  static void SetItemKeyData(int mapId, int levelId, int num);
   static int GetItemCardData(int mapId, int levelId);
   static void SyncKey(int id, int num);
   static void SyncCard(int id, int num);

@@ -33,6 +33,9 @@ TEST(MailGift, SetsProgressAndKeysWhereAGiftAddsThem) {
     EXPECT_EQ(DataManager::GetDataWorld(2).KeyUnlock, gate);
     EXPECT_EQ(Preferences::Has("KeyDone2_30"), level > 30);
   }
+  // The keys on the way are taken, also after another device has got the save.
+  Preferences::Delete("KeyDone2_30");
+  EXPECT_TRUE(GameSetting::CheckKeyDone(2, 30) && !GameSetting::CheckKeyDone(2, 130));
   EXPECT_TRUE(GiftOf(4, R"({"map":[{"unlock":1,"level":2000000000}]})").progress.empty());
   EXPECT_TRUE(GiftOf(1, R"([{"quantity":40},{"type":15,"quantity":2147483647}])").IsEmpty());
   const std::string keys = R"([{"type":16,"quantity":4,"map_id":1}])";

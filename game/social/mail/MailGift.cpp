@@ -28,8 +28,7 @@ bool CanBeGiven(const GameRewardItem& item) {
 void Reach(MailGift::Progress goal) {
   const auto [world, level] = goal;
   GameSetting::UnlockRes(world, level);
-  for (int before = 1; before < level; ++before)
-    Preferences::SetText(Cat("KeyDone", world, "_", before), "ok");
+  for (int before = 1; before < level; ++before) GameSetting::MarkKeyDone(world, before);
   DataManager::GetDataWorld(world).UnlockState = level;
   GameSetting::ForceKeyUnlock((level + 8) / 10 * 10 + 1, world);  // the first gate that is not behind it
   Preferences::SetInt("WorldMap", world);
