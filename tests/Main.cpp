@@ -4,6 +4,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Writing.h"
+#include "engine/storage/Preferences.h"
+#include "game/core/PlayerPrefKey.h"
 
 // A logged error is a failure unless the test expected it, and so is an expected one that did not come.
 struct ErrorsAreFailures : testing::EmptyTestEventListener {
@@ -16,6 +18,7 @@ struct ErrorsAreFailures : testing::EmptyTestEventListener {
 int main(int count, char** arguments) {
   testing::InitGoogleTest(&count, arguments);
   TextStyles::Load();  // templates name their colours
+  Preferences::isKnown = PlayerPrefKey::IsKnown;
   testing::UnitTest::GetInstance()->listeners().Append(new ErrorsAreFailures);
   // What a test downloads never lands among the files of somebody who plays on this machine.
   const std::string data = testing::TempDir() + "zestoria-tests-" + std::to_string(getpid());

@@ -269,6 +269,8 @@ void Store::Change(std::string_view key, Value value) {
   auto found = values.find(key);
   bool none = std::holds_alternative<std::monostate>(value);
   if (found == values.end() ? none : found->second == value) return;
+  if (found == values.end() && Preferences::isKnown && !Preferences::isKnown(key))
+    LogError(Cat("unknown preference ", key));
   if (transactions > 0) undo.push_back({std::string(key), found == values.end() ? Value() : found->second});
   if (none) values.erase(found);
   else if (found == values.end()) values.emplace(key, std::move(value));

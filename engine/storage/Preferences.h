@@ -13,6 +13,9 @@ class Preferences {
   static void Close();
   // False while nothing reaches the file, because its folder can't be written or the disk is full.
   static bool AreKept();
+  // Asked about each key that is new. One that it does not know is stored all the same, but logged as an
+  // error.
+  static inline bool (*isKnown)(std::string_view key) = nullptr;
 
   static bool Has(std::string_view key);
   static void Delete(std::string_view key);

@@ -2,11 +2,13 @@
 
 #include "engine/objects/Scenes.h"
 #include "game/core/GameSetting.h"
+#include "game/core/PlayerPrefKey.h"
 #include "game/data/DataSyncUtils.h"
 #include "game/ui/popups/ServiceCard.h"
 
 Program Zestoria() {
   Scenes::SetNames({"DownloadData", "Map1", "Map2", "Decorate1", "", "Decorate2", "Gameplay"});
+  Preferences::isKnown = PlayerPrefKey::IsKnown;
   GameSetting::IDWorldMap = 1;  // for scenes that are shown without the start-up
   DeviceCard::show = ServiceCard::Open;
   return {.name = "Zestoria", .start = [] {

@@ -24,6 +24,8 @@ class DataLoginUtils {
 
  public:
   static inline Property<UserIdSource> SyncUserId{Key::SyncUserId};  // 0 when logged out
+  // Whose save lies on this device: of the last accepted push or import. 0: nobody's.
+  static inline Preference<int> SaveUserId{"SaveUserId"};
   static inline Preference<std::string> SyncDeviceId{Key::SyncDeviceId};
   static inline Preference<int> SyncLoginType{Key::SyncLoginType, -1};  // 0 by device, 1 by social network
   static inline Preference<std::string> SyncUserName{Key::SyncUserName}, SyncFullName{Key::SyncFullName};

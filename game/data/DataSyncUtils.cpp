@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "game/core/GameConstan.h"
+#include "game/core/PlayerPrefKey.h"
 #include "game/core/RunState.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
@@ -15,7 +16,7 @@ namespace {
 constexpr auto unsentMark = "UNSENT_CHANGES";
 int changes = 0;
 
-// Never noted for the server, as a category or as a key in any of them, and spared when the save is deleted.
+// Never noted for the server, as a category or as a key in any of them.
 constexpr std::string_view ignoredKeys[] = {"DailyBonus",
                                             "TimeLogin",
                                             "Rate",
@@ -48,16 +49,12 @@ constexpr std::string_view ignoredKeys[] = {"DailyBonus",
                                             "dl_quest_s",
                                             "evtpopup_data_i",
                                             "evtpopup_data_s",
-                                            "evtpopup_data_f"};
-// Categories that are not noted either, but deleted.
-constexpr std::string_view ignoredCategories[] = {"daily_task_s", "daily_task_i", "daily_task_data",
-                                                  "daily_task_f", "app_request_data"};
-// Spared too: sound, language, consent, the social network's own login, and by the beginnings of their keys
-// the versions of downloaded files.
-constexpr std::string_view deviceKeys[] = {"SoundVol",   "MusicVol",         "SetCurrentLanguage",
-                                           "OpenNotifi", "FirstInteraction", "SocialNetwork"};
-constexpr std::string_view downloadKeys[] = {"VersionDB",    "dataName",       "PATH_DATABASE",
-                                             "QK_BundleRes", "BundleMap2_140", "BundleDecorate20"};
+                                            "evtpopup_data_f",
+                                            "daily_task_s",
+                                            "daily_task_i",
+                                            "daily_task_data",
+                                            "daily_task_f",
+                                            "app_request_data"};
 
 bool Contains(const auto& list, std::string_view text) {
   return std::ranges::find(list, text) != std::end(list);
@@ -130,7 +127,7 @@ bool IsSoundMember(std::string_view id, const Json::Member& member) {
 }  // namespace
 
 bool DataSyncUtils::IsIgnoredKey(std::string_view cateId, std::string_view key) {
-  return Contains(ignoredKeys, cateId) || Contains(ignoredKeys, key) || Contains(ignoredCategories, cateId);
+  return Contains(ignoredKeys, cateId) || Contains(ignoredKeys, key);
 }
 
 void DataSyncUtils::AddChangedKey(std::string_view cateId, std::string_view k, Json v) {
@@ -213,7 +210,13 @@ void DataSyncUtils::SaveData(std::string_view jsonData) {
 
   SaveTransaction together;
   const std::vector<std::string> known = GetAllDatasCategory();
-  DeleteAllKeyWithIgnore();
+  const int user = DataLoginUtils::SyncUserId, owner = DataLoginUtils::SaveUserId;
+  const bool isSameAccount = owner == 0 || owner == user;
+  // Lives and unlimited minutes are counted outside of the save. These are their clocks.
+  DataCurrency& currency = DataManager::m_DataCurrency;
+  const std::string refillSince = currency.TimeHeart, unlimitedSince = currency.TimeHeartInfinity;
+  DeleteAllKeyWithIgnore(isSameAccount);
+  DataLoginUtils::SaveUserId = user;
   for (const auto& [id, value] : data.Members()) {
     if (value.IsNull()) continue;
     if (!Contains(known, id)) {
@@ -224,17 +227,21 @@ void DataSyncUtils::SaveData(std::string_view jsonData) {
     if (!text.empty()) Preferences::SetText(id, text);
   }
   ReloadGameDatas();
+  if (isSameAccount) {
+    currency.TimeHeart = refillSince;
+    currency.TimeHeartInfinity = unlimitedSince;
+  }
   if (std::string code = Preferences::Text("invited_by_refcode"); !code.empty())
     DataManager::GetDataModel().common.SetString("invited_by", code);
 }
 
-void DataSyncUtils::DeleteAllKeyWithIgnore() {
+void DataSyncUtils::DeleteAllKeyWithIgnore(bool keepsAccount) {
+  using enum PlayerPrefKey::Life;
   Preferences::Transaction together;
   ClearSyncDatas();  // whoever logs in next does not get these changes
   for (const std::string& key : Preferences::Keys()) {
-    bool download =
-        std::ranges::any_of(downloadKeys, [&](std::string_view start) { return key.starts_with(start); });
-    if (!download && !Contains(ignoredKeys, key) && !Contains(deviceKeys, key)) Preferences::Delete(key);
+    const PlayerPrefKey::Life life = PlayerPrefKey::LifeOf(key).value_or(Account);
+    if (life == Derived || (life == Account && !keepsAccount)) Preferences::Delete(key);
   }
 }
 

@@ -48,11 +48,12 @@ class DataSyncUtils {
   // Whether a save from the server can be trusted: it has a purse, it has a level if it has stars, and each
   // of its values is of its kind and of a size that play can reach.
   static bool IsSound(std::string_view jsonData);
-  // Replaces the save by the server's, together or not at all. Only categories of the save are taken.
+  // Replaces the save by that of who is logged in, together or not at all. Only categories of the save are
+  // taken. What an account keeps on this device stays when it is the account that has played here.
   static void SaveData(std::string_view jsonData);
-  // Deletes the save and all else that belongs to the player, but not who is logged in, sound, language and
-  // the versions of downloaded files.
-  static void DeleteAllKeyWithIgnore();
+  // Deletes what PlayerPrefKey's table says: all but what belongs to the device, or only what goes with the
+  // save.
+  static void DeleteAllKeyWithIgnore(bool keepsAccount = false);
   static void ReloadGameDatas();
 
   static StorageData GetServerStorageData(std::string_view allDatas, const Json& dataResponse);

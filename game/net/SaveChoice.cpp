@@ -57,8 +57,8 @@ void APIServerManager::BeginChoice(const std::string& allDatas, const Json& data
         Settle("");
       });
     const Action take = [=, this] {
+      callBack();  // first, since it says whose save comes
       Settle(allDatas);
-      callBack();
     };
     if (DataController::Instance) return ChooseDataServer(take, server);
     ShowTutorials(false);

@@ -53,6 +53,7 @@ void APIServerManager::SendAPIPushData(int allData, int forceLastDeviceId) {
         if (forceLastDeviceId == 1) Account::SyncForceLastDeviceId = 0;
         DataSyncUtils::Accepted(changes);
         Account::SyncLastTime = result.lastTimeSync;
+        Account::SaveUserId = Account::SyncUserId;
         DoSyncAfterSeconds();
       },
       [=, this](long code, std::string_view) {

@@ -40,7 +40,7 @@ struct DownloadTest : testing::Test {
     download->Start({.address = "map.zip",
                      .file = "map2.zip",
                      .location = "Test",
-                     .contents = {{"map2", "MapVersion", "7"}, {"res5", "ShopVersion", "3"}},
+                     .contents = {{"map2", "BundleMap2_140", "7"}, {"res5", "QK_BundleRes5_133", "3"}},
                      .again = again});
   }
   static void Pass(double seconds) {
@@ -59,8 +59,8 @@ TEST_F(DownloadTest, NotesTheVersionsOfWhatTheArchiveBrought) {
   Pass(3);
   EXPECT_EQ(installed, 1);
   EXPECT_EQ(Words(), "new");
-  EXPECT_EQ(Preferences::Text("MapVersion"), "7");
-  EXPECT_FALSE(Preferences::Has("ShopVersion"));
+  EXPECT_EQ(Preferences::Text("BundleMap2_140"), "7");
+  EXPECT_FALSE(Preferences::Has("QK_BundleRes5_133"));
   EXPECT_FALSE(Files::Exists(folder + "/data/map2.zip"));
 }
 
@@ -76,7 +76,7 @@ TEST_F(DownloadTest, ABrokenArchiveLeavesTheOldContentAndIsFetchedAgain) {
   Start();
   Pass(1.2);
   EXPECT_EQ(Words(), "old");
-  EXPECT_FALSE(Preferences::Has("MapVersion"));
+  EXPECT_FALSE(Preferences::Has("BundleMap2_140"));
   Files::Write(archive, good);
   Pass(10);
   WatchErrors(nullptr);
@@ -119,7 +119,7 @@ TEST_F(DownloadTest, AnArchiveReplacesOnlyWhatWasAskedFor) {
   Pass(3);
   EXPECT_EQ(installed, 1);
   EXPECT_EQ(Files::Read(folder + "/data/save.db"), "progress");
-  EXPECT_FALSE(Preferences::Has("ShopVersion"));
+  EXPECT_FALSE(Preferences::Has("QK_BundleRes5_133"));
 
   Files::Remove(folder + "/new/map2");
   Files::Write(folder + "/new/map2", "a file in place of the folder");

@@ -95,15 +95,9 @@ TEST_F(SyncTest, RecordsComeAsListsOrObjectsAndBadOnesStayOut) {
   EXPECT_EQ(Preferences::Text("keycard_world1"), R"({"12":{"id":12,"key":1,"card":1}})");
 }
 
-TEST_F(SyncTest, AnImportReplacesThePlayerButNotTheDevice) {
-  const char* kept[] = {"SyncUserId",        "SoundVol", "SetCurrentLanguage", "VersionDB3.1.3",
-                        "QK_BundleRes5_133", "country",  "BundleMap2_140"};
-  const char* replaced[] = {"daily_task_i", "KeyDone1_5", "ForceVersion"};
-  for (const char* key : kept) Preferences::SetInt(key, 5);
-  for (const char* key : replaced) Preferences::SetInt(key, 5);
+TEST_F(SyncTest, AnImportTakesOnlyASaveThatReadsAndOnlyTheSaveOfIt) {
   Preferences::SetText("invited_by_refcode", "friend");
   model.currency.Gems = 3;
-
   ExpectError("the server's save is unreadable");
   DataSyncUtils::SaveData("<html>");
   DataSyncUtils::SaveData("");
@@ -112,10 +106,39 @@ TEST_F(SyncTest, AnImportReplacesThePlayerButNotTheDevice) {
   // The server may not set what belongs to the device.
   DataSyncUtils::SaveData(R"({"cr_i":"{\"pg\":8}","SyncUserId":"1","remote_api_config":"http://elsewhere"})");
   EXPECT_EQ(model.currency.Gems, 8);
-  for (const char* key : kept) EXPECT_EQ(Preferences::Int(key), 5) << key;
-  for (const char* key : replaced) EXPECT_FALSE(Preferences::Has(key)) << key;
+  EXPECT_EQ(DataLoginUtils::SyncUserId, 0);
   EXPECT_FALSE(Preferences::Has("remote_api_config"));
   EXPECT_EQ(model.common.GetString("invited_by"), "friend");
+}
+
+TEST_F(SyncTest, WhatStaysBesideASaveDependsOnWhoseItIs) {
+  const std::vector<const char*> ofDevice = {"SyncDeviceId",     "SoundVol",          "SetCurrentLanguage",
+                                             "VersionDB3.1.3",   "QK_BundleRes5_133", "country",
+                                             "FirstInteraction", "BundleMap2_140"},
+                                 ofAccount = {"DailyBonus",    "Day3",           "TIME_INFINITY_HEART",
+                                              "SpinWheelOwed", "Score_Event294", "GEMPIGGYBANK_COLLECT",
+                                              "Buy_NoAds",     "OfANewerVersion"},
+                                 ofSave = {"KeyDone1_5", "Granted_1-2", "Res2_PriceEgg", "cr_f"};
+  enum Change { SameAccount, FirstLogin, OtherAccount, LoggedOut };
+  for (Change change : {SameAccount, FirstLogin, OtherAccount, LoggedOut}) {
+    Preferences::DeleteAll();
+    model.LoadAllDatas();
+    ExpectError("unknown preference OfANewerVersion");  // which is then taken for the account's
+    for (const auto* keys : {&ofDevice, &ofAccount, &ofSave})
+      for (const char* key : *keys) Preferences::SetInt(key, 5);
+    model.currency.TimeHeartInfinity = "2026/06/01 08:00:00";
+    DataLoginUtils::SyncUserId = 7;
+    if (change != FirstLogin) DataLoginUtils::SaveUserId = change == OtherAccount ? 6 : 7;
+
+    if (change == LoggedOut) DataSyncUtils::DeleteAllKeyWithIgnore();
+    else DataSyncUtils::SaveData(R"({"cr_s":"{\"time_heart_infinity1\":\"2020/01/01 00:00:00\"}"})");
+    const bool stays = change == SameAccount || change == FirstLogin;
+    for (const char* key : ofDevice) EXPECT_EQ(Preferences::Int(key), 5) << key << change;
+    for (const char* key : ofAccount) EXPECT_EQ(Preferences::Has(key), stays) << key << change;
+    for (const char* key : ofSave) EXPECT_FALSE(Preferences::Has(key)) << key << change;
+    if (stays) EXPECT_EQ(model.currency.TimeHeartInfinity, "2026/06/01 08:00:00");
+    EXPECT_EQ(DataLoginUtils::SaveUserId, change == LoggedOut ? 0 : 7);
+  }
 }
 
 TEST_F(SyncTest, SummariesTellWhichSaveIsAhead) {

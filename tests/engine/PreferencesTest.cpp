@@ -8,6 +8,7 @@
 #include <chrono>
 #include <fstream>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -17,6 +18,7 @@ class PreferencesTest : public testing::Test {
  protected:
   std::string folder = Cat(testing::TempDir(), "preferences", int(getpid()));
   std::string file = folder + "/preferences.db";
+  bool (*isKnown)(std::string_view) = std::exchange(Preferences::isKnown, nullptr);
 
   PreferencesTest() {
     Files::MakeFolder(folder);
@@ -25,6 +27,7 @@ class PreferencesTest : public testing::Test {
   ~PreferencesTest() override {
     Preferences::Close();
     Files::Remove(folder);
+    Preferences::isKnown = isKnown;
   }
   void Reopen() { Preferences::Open(file); }
 };

@@ -34,7 +34,7 @@ const bool added = [] {
   };
   stand.clocks = {{.clocks = {TypeClock::PAN1}, .cook = kSecond, .burn = kSecond},
                   {.clocks = {TypeClock::PAN2}, .cook = kSecond, .batch = CookBatch{.cups = cups}}};
-  stand.unlockKey = "Stand_Food";
+  stand.unlockKey = "UnlockRes9_Food";
   stand.reveal = {{&M::LstFood, 0}, {&M::LstEffect1, 0, true}};
   stand.unlocks = {{.key = 1, .level = 1, .effects = {0}},
                    {.key = 2, .level = 2, .slots = {1}},

@@ -1,0 +1,102 @@
+#include "game/core/PlayerPrefKey.h"
+
+#include <algorithm>
+
+namespace {
+using enum PlayerPrefKey::Life;
+
+// Keys with blanks between them. "#" stands for a number, "*" for anything. The first row that fits counts.
+constexpr struct {
+  PlayerPrefKey::Life life;
+  std::string_view keys;
+} table[] = {
+    {Account, "*_unreadable*"},  // texts of the save that were put aside
+
+    // Settings, consent, and what is installed.
+    {Device, "SoundVol MusicVol SetCurrentLanguage Language OpenNotifi FirstInteraction KeyTerm Intro Rate"},
+    {Device, "VersionDB* dataName* PATH_DATABASE* QK_BundleRes* BundleMap* BundleDecorate* key_downloaded_*"},
+    {Device, "CurrentBundleRes CurrentVersion isUpdateAvailable CheckUpdatAvailable"},
+    // Who is logged in. These are written before a save is taken, and DoLogOut clears them by itself.
+    {Device, "SyncUserId SyncUserName SyncFullName SyncLoginType SyncDeviceId SyncLastTime SyncAllDatas"},
+    {Device, "SyncForceLastDeviceId SocialNetwork social_* player_referal_code invited_by_refcode deviceID"},
+    {Device, "fb_friends_count need_retry_push_profile_data onesignal_token onesignal_user_id"},
+    // Where the device is, what its files switch on, and how the store calls the products.
+    {Device, "country countryCode PLAYER_COUNTRY player_city player_time_zone player_time_offset"},
+    {Device, "OPEN_EVENT TIME_END_FOODFEST OpenFoodTournament OpenPiggy OpenNoel ModeExtra Polycy_remote"},
+    {Device, "Lv_UnlockAdsInter Lv_UnlockAdsGamewin MailSupport remote_api_config AB_Test mediation_type"},
+    {Device, "idadmob id_interstitial id_reward* iron_source_key IAP_*"},
+    // For reports.
+    {Device, "SESSION_COUNT START_VERSION TypeUser USER_PREDICTION_TYPE OnABTest Count_Ads Count_ads"},
+
+    {Account, "SaveUserId SyncTeamId fullName NamePlayer url_avatar fb_friend_data fetch_fb_friend_data"},
+    {Account, "PlayerHeart TIME_INFINITY_HEART timesend_* timeask_* app_request_data"},
+    {Account, "RewardLoginFB WorldMap newUser_2 isSubscriber NoAds VipUser ThanksVersion ForceVersion"},
+    // Days, and what was claimed or counted on them.
+    {Account, "CurentDay LAST_TIME_LOGIN_1 TIME_PLAY_1 TIMEWELCOMEBACK_1 DailyBonus TimeLogin TimeLogin_1"},
+    {Account, "Day# WATCH_DAILY_GIFT WATCH_WEEKLY_GIFT daily_task_*"},
+    {Account, "RANDOM_DAILY_1 COUNT_TIME_DAILYTASK_1 DAILY_TASK_GIFT DAILYTASK_NUM_WATCHED_F5 ScoreTask#"},
+    {Account, "SHOW_DAILY_TASK# DONE_DAILY_TASK# CLAIM_GIFT_DAILYTASK#"},
+    {Account, "FREE_SPIN FREE_SPIN_DAILY FREE_SPIN_ADS ADS_SPIN ADS_SPIN_QUANTITY TIME_SPIN_ADS_1"},
+    {Account, "TIME_SPIN_WATCH_ADS SpinWheelOwed MysteryGiftOwed"},
+    // Videos and other adverts.
+    {Account, "FREE_NMC_ADS_QUANTITY FREE_NMT_ADS_QUANTITY FREE_2ND_CHANCE_ADS_QUANTITY"},
+    {Account, "ADS_FREECOINS ADS_FREECOINS_TIME_1 ADS_HEART ADS_HEART_TIME_1 ADS_CARD TIME_CARD_WATCH_ADS"},
+    {Account, "ADS_GAMEWIN ADS_GAMEWIN_TIME_1 ADS_SELECTOPTION_DECO showcustomerads Num_IAPAds"},
+    {Account, "ADSINTER_UPGRADE ADSINTER_GAMEWIN ADSINTER_GAMELOSE_RETRY ADSINTER_GAMELOSE_CLOSE"},
+    {Account, "DayWatchAdsMap DayWatchAds_1 CountWatchAdsMap WatchAds1 WatchAds_BtnMap RewardVideoRandom"},
+    {Account, "CONVERT_ADS_QUANTITY AdPlace_* MaxAdsEndgameTemp _NumberWinAds"},
+    // What was bought, and until when it is offered.
+    {Account, "BUY_STARTER_PACK* BUY_SPECIAL_OFFER* BUY_MEGA_PACK* BuyStarterKitPack# BuyBundle1_Sale Buy_*"},
+    {Account, "FeaturePackBuy# IDPack COUNT_DOWN_TIME* CountDownSPKit# ControllSaleof_Pack# Restored"},
+    {Account, "OpenOffer FIRST_SHOW_WELCOME_PACK_# Helper"},
+    {Account, "GEMPIGGYBANK_COLLECT unlock_piggy Open_Piggy_*"},
+    // Tournaments, festival, season pass.
+    {Account, "Score_Event# ShowEvent# HaveScoreEvent# CLAIM_REWARD_FT# BonusLevelWorld#"},
+    {Account, "SCORE_FOODFEST SHOW_FOODFEST CLAIM_BOX_FOODFEST# ShowFoodFest"},
+    {Account, "SSP_LEVEL_WHEN_STARTGAME CurentItemSpecial LstLevelExtraRes#"},
+    // What the player has seen or been told.
+    {Account, "Res1_Food# UnlockRes#_Food# Unlocked:* key# Unlock# INSTRUCTION_DISH_TUTORIAL"},
+    {Account, "ShowAchievementNum# TrackCompleteRes# UPGRADE_PROGRESS_RES# CountPlayLevel BurnCondition"},
+    // Of older versions.
+    {Account, "BossterNofire BossterPrice BossterTimer IsFinish# TYPE_USE_BURGER DELTA_*_BURGER Decorate"},
+    {Account, "IS_NEED_CHOICE_SYNC SYNC_* CurentKey# UnlockWorld# USER_FACEBOOK_EMAIL CustomerNew"},
+    {Account, "dl_quest* evtpopup_data_*"},
+
+    // The save.
+    {Derived, "common_* achi achi_* daily_bonus_* cr_* decorate_* happiness_* store_* starter_pack_*"},
+    {Derived, "tutorial_* unl_state_* season_pass_1_* res#_* upgr_* world#_* lvlstg_* keycard_*"},
+    // A grant whose goods went with the save must come again when the store still tells its purchase.
+    {Derived, "Granted_*"},
+    {Derived, "UNSENT_CHANGES KeyDone#_# CardDone#_# MAX_LEVEL Frame_puppy Avartar_puppy_# AvarFacebook"},
+    // What a kitchen takes from its upgrades.
+    {Derived, "Res#_*Time* Res#_*Price* Res_TimeCookPan# Res_TimeBurntPan# Res_Price_Item# BeanPrice"},
+    {Derived, "TimeCookDonut TimeCookDonut_Juice TimeBurntDonut DonutJuice_Price Donut_Price Socola_Price"},
+    {Derived, "Hat#_Price Kemdau_Price Res1_JuiceMachineSlot TimeWalkCus* SpeedCusOut"},
+};
+
+bool Fits(std::string_view key, std::string_view pattern) {
+  if (pattern.empty()) return key.empty();
+  const char first = pattern.front();
+  pattern.remove_prefix(1);
+  if (first == '#') {
+    const size_t digits = std::min(key.find_first_not_of("0123456789"), key.size());
+    return digits > 0 && Fits(key.substr(digits), pattern);
+  }
+  if (first == '*') {
+    for (size_t skipped = 0; skipped <= key.size(); ++skipped)
+      if (Fits(key.substr(skipped), pattern)) return true;
+    return false;
+  }
+  return key.starts_with(first) && Fits(key.substr(1), pattern);
+}
+}  // namespace
+
+std::optional<PlayerPrefKey::Life> PlayerPrefKey::LifeOf(std::string_view key) {
+  for (const auto& [life, keys] : table)
+    for (std::string_view left = keys; !left.empty();) {
+      const size_t end = std::min(left.find(' '), left.size());
+      if (Fits(key, left.substr(0, end))) return life;
+      left.remove_prefix(std::min(end + 1, left.size()));
+    }
+  return {};
+}
