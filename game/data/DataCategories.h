@@ -3,27 +3,49 @@
 #include "game/data/DataKey.h"
 #include "game/data/DataManagerBase.h"
 
-// Values "per" something need DataSeasonPassKey::change_key: "_" and the pass level, or world "_" level
-// stage.
 class DataSeasonPass : public DataManagerBase {
+  // True while a certain text stands under the key.
+  struct MarkSource {
+    using Type = bool;
+    SavedSource<std::string> text;
+    const char* mark;
+
+    MarkSource(DataManagerBase& of, std::string name, const char* marked = "OK")
+        : text(of, std::move(name), ""), mark(marked) {}
+    bool Get() const { return text.Get() == mark; }
+    void Set(bool marked) { text.Set(marked ? mark : ""); }
+  };
+
  public:
+  using Mark = Property<MarkSource>;
+
   DataSeasonPass() : DataManagerBase(DataKey::DataCategory::SeasonPass) {}
 
   Saved<int> SSP_POINT{*this, "SSP_POINT", 0};
-  Saved<std::string> SSP_PURCHASE{*this, "SSP_PURCHASE", ""};             // "OK"
-  Saved<std::string> SSP_CLAIM_BUY{*this, "SSP_CLAIM_BUY", "", &suffix};  // per pass level: "CLAIMED"
-  Saved<std::string> SSP_CLAIM_FREE{*this, "SSP_CLAIM_FREE", "", &suffix};
-  Saved<std::string> SSP_FIRST_PLAY_LEVEL{*this, "SSP_FIRST_PLAY_LEVEL", "", &suffix};  // per level: "OK"
-  Saved<std::string> SSP_SECOND_PLAYER_LEVEL{*this, "SSP_SECOND_PLAYER_LEVEL", "", &suffix};
-  Saved<std::string> SSP_PLUS_POINT_LEVEL{*this, "SSP_PLUS_POINT_LEVEL", "", &suffix};
-  Saved<std::string> SSP_WIN_FIRST{*this, "SSP_WIN_FIRST", "", &suffix};
-  Saved<std::string> SSP_LOSE_FIRST{*this, "SSP_LOSE_FIRST", "", &suffix};
-  Saved<std::string> SSP_WIN_SECOND{*this, "SSP_WIN_SECOND", "", &suffix};
-  Saved<std::string> SSP_LOSE_SECOND{*this, "SSP_LOSE_SECOND", "", &suffix};
+  Saved<std::string> SSP_PURCHASE{*this, "SSP_PURCHASE", ""};      // "OK"
   Saved<std::string> SSP_TIME_START{*this, "SSP_TIME_START", ""};  // UTC
   Saved<int> SSP_LEVEL_WHEN_STARTGAME{*this, "SSP_LEVEL_WHEN_STARTGAME", 0};
   // "OK" once an old season was paid out.
   Saved<std::string> SSP_CLAIMED_OUTTIME{*this, "SSP_CLAIMED_OUTTIME", ""};
+
+  // Whether the rewards of a level of the pass were claimed.
+  Mark Claimed(int passLevel, bool premium) {
+    return Mark(*this, Cat(premium ? "SSP_CLAIM_BUY_" : "SSP_CLAIM_FREE_", passLevel), "CLAIMED");
+  }
+
+  // What has happened on a level of the game, at each of its stages.
+  struct Plays {
+    Mark first, second, firstWin, firstLoss, secondWin, secondLoss;
+    Plays(DataSeasonPass& pass, const std::string& level)
+        : first(pass, "SSP_FIRST_PLAY_LEVEL" + level),
+          second(pass, "SSP_SECOND_PLAYER_LEVEL" + level),
+          firstWin(pass, "SSP_WIN_FIRST" + level),
+          firstLoss(pass, "SSP_LOSE_FIRST" + level),
+          secondWin(pass, "SSP_WIN_SECOND" + level),
+          secondLoss(pass, "SSP_LOSE_SECOND" + level) {}
+  };
+  static constexpr int extraStage = 4;  // of an extra job
+  Plays Of(int world, int level, int stage) { return Plays(*this, Cat(world, "_", level, stage)); }
 
   // A save has one season, of 30 days from when the player first sees it. Before that it neither runs nor has
   // ended.
@@ -31,9 +53,6 @@ class DataSeasonPass : public DataManagerBase {
   bool IsRunning() const;
   bool HasEnded() const;
   double SecondsLeft() const;  // of its countdown, which runs a month
-
- private:
-  static constexpr const std::string& suffix = DataKey::DataSeasonPassKey::change_key;
 };
 
 // Stays on the device.

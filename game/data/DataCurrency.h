@@ -30,9 +30,11 @@ class DataCurrency : public DataManagerBase {
   Saved<int> TotalCard{*this, "total_card", 6};
   Saved<int> CountPurchase{*this, "count_purchase"};
   Saved<int> NewUser{*this, "newUser", 310};  // 310: the server had no save for the account
-  // How often a coin exchange was taken, and whether its advert was watched, by CurrencyKey::change_key.
-  Saved<int> ExChanged{*this, "ExChanged__", &DataKey::CurrencyKey::change_key};
-  Saved<int> ExChangeAds{*this, "ExChangeAds_", &DataKey::CurrencyKey::change_key};
+  // How often a coin exchange was taken in a world, and whether its advert was watched.
+  Saved<int> ExChanged(int world, REWARD_TYPE type) {
+    return Saved<int>(*this, Cat("ExChanged__", world, "_", NameOf(type)));
+  }
+  Saved<int> ExChangeAds(REWARD_TYPE type) { return Saved<int>(*this, Cat("ExChangeAds_", NameOf(type))); }
 
   Saved<float> TotalPurchases{*this, "total_purchase"};  // in the store's price units
 

@@ -1,6 +1,5 @@
 #pragma once
 // The names under which the player's save keeps its categories and values.
-#include <string>
 
 struct DataKey {
   struct DataCategory {
@@ -20,15 +19,6 @@ struct DataKey {
   struct RestaurantKey {
     static constexpr auto RestaurantId = "rid", UnlockRes = "unlockstate", PlayLevelBeginRes = "level_begin",
                           RewardFullStar = "reward_fullstar";
-  };
-
-  // Some values exist once per level, tier or offer. Set `change_key` right before each access: it goes
-  // behind the key.
-  struct DataSeasonPassKey {
-    static inline std::string change_key;
-  };
-  struct CurrencyKey {
-    static inline std::string change_key;
   };
 
   struct DataLoginKey {

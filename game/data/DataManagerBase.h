@@ -71,33 +71,29 @@ template <class T>
 struct SavedSource {
   using Type = T;
   DataManagerBase& owner;
-  const char* key;
+  std::string key;
   Literal<T> first{};
   bool storesFirst = false;
-  const std::string* suffix = nullptr;
 
-  SavedSource(DataManagerBase& of, const char* name, const std::string* behind = nullptr)
-      : owner(of), key(name), suffix(behind) {}
-  SavedSource(DataManagerBase& of, const char* name, Literal<T> missing, const std::string* behind = nullptr)
-      : owner(of), key(name), first(missing), storesFirst(true), suffix(behind) {}
+  SavedSource(DataManagerBase& of, std::string name) : owner(of), key(std::move(name)) {}
+  SavedSource(DataManagerBase& of, std::string name, Literal<T> missing)
+      : owner(of), key(std::move(name)), first(missing), storesFirst(true) {}
 
-  std::string Key() const { return suffix ? key + *suffix : key; }
   T Get() const {
-    std::string k = Key();
-    if constexpr (std::is_same_v<T, int>) return storesFirst ? owner.GetInt(k, first) : owner.GetInt(k);
+    if constexpr (std::is_same_v<T, int>) return storesFirst ? owner.GetInt(key, first) : owner.GetInt(key);
     else if constexpr (std::is_same_v<T, float>)
-      return storesFirst ? owner.GetFloat(k, first) : owner.GetFloat(k);
-    else return storesFirst ? owner.GetString(k, first) : owner.GetString(k);
+      return storesFirst ? owner.GetFloat(key, first) : owner.GetFloat(key);
+    else return storesFirst ? owner.GetString(key, first) : owner.GetString(key);
   }
   void Set(const T& value) {
-    if constexpr (std::is_same_v<T, int>) owner.SetInt(Key(), value);
-    else if constexpr (std::is_same_v<T, float>) owner.SetFloat(Key(), value);
-    else owner.SetString(Key(), value);
+    if constexpr (std::is_same_v<T, int>) owner.SetInt(key, value);
+    else if constexpr (std::is_same_v<T, float>) owner.SetFloat(key, value);
+    else owner.SetString(key, value);
   }
 };
 
 // A value of a category: Saved<int> TotalCard{*this, "total_card", 6}. The third argument is stored when the
-// value is read while it is missing. A last one is a text that goes behind the key, as it is at each access.
+// value is read while it is missing.
 template <class T>  // int, float or std::string
 using Saved = Property<SavedSource<T>>;
 

@@ -11,17 +11,12 @@
 namespace {
 constexpr auto kFirstPlay = "SetKeyPlayFirstLevel", kWinFirst = "ResultWinFirst";
 
-DataSeasonPass& Marks() { return DataManager::dataModel.dataSeasonPass; }
-bool Has(const std::string& mark) { return mark == "OK"; }
-
-std::string Key(std::string_view stage) {
-  return Cat(GameSetting::IDWorldMap, "_", GameSetting::Num_Levels, stage);
+DataSeasonPass& Pass() { return DataManager::dataModel.dataSeasonPass; }
+int Stage() { return DataManager::GetLevelStage(GameSetting::IDWorldMap, GameSetting::Num_Levels); }
+DataSeasonPass::Plays Plays() {
+  return Pass().Of(GameSetting::IDWorldMap, GameSetting::Num_Levels,
+                   GameSetting::isPlayLevelExtra ? DataSeasonPass::extraStage : Stage());
 }
-std::string Stage() {
-  return ToText((long long)DataManager::GetLevelStage(GameSetting::IDWorldMap, GameSetting::Num_Levels));
-}
-// All marks of the play are stored under this key.
-void SetKey() { DataKey::DataSeasonPassKey::change_key = Key(GameSetting::isPlayLevelExtra ? "4" : Stage()); }
 
 int ByHardness(int normal, int hard, int superHard) {
   return GameSetting::isSuperHard ? superHard : GameSetting::isHardLevel ? hard : normal;
@@ -34,52 +29,49 @@ void AddPoints(int points) {
   GameWin::PointSSPWin = points;
 }
 
-bool IsSecondOpen() {
-  return Has(Marks().SSP_SECOND_PLAYER_LEVEL) && !Has(Marks().SSP_WIN_SECOND) &&
-         !Has(Marks().SSP_LOSE_SECOND);
+bool IsSecondOpen(const DataSeasonPass::Plays& plays) {
+  return plays.second && !plays.secondWin && !plays.secondLoss;
 }
 }  // namespace
 
 void SeasonPlay::CheckFirlPlayLevel() {
   InteractFirstPlay.clear();  // a play that was left counts no longer
-  if (!Marks().IsRunning()) return;
-  SetKey();
-  DataSeasonPass& marks = Marks();
-  if (!Has(marks.SSP_FIRST_PLAY_LEVEL)) {
-    marks.SSP_FIRST_PLAY_LEVEL = "OK";
+  if (!Pass().IsRunning()) return;
+  DataSeasonPass::Plays plays = Plays();
+  if (!plays.first) {
+    plays.first = true;
     InteractFirstPlay = kFirstPlay;
-  } else if (Has(marks.SSP_LOSE_FIRST) || !Has(marks.SSP_WIN_FIRST)) {
-    marks.SSP_SECOND_PLAYER_LEVEL = "OK";
+  } else if (plays.firstLoss || !plays.firstWin) {
+    plays.second = true;
   }
 }
 
 void SeasonPlay::MarkWin() {
-  SetKey();
-  if (!Marks().IsRunning()) return;
-  DataSeasonPass& marks = Marks();
+  if (!Pass().IsRunning()) return;
+  DataSeasonPass::Plays plays = Plays();
   if (InteractFirstPlay == kFirstPlay) {
     InteractFirstPlay.clear();
-    marks.SSP_WIN_FIRST = "OK";
+    plays.firstWin = true;
     UserinteractWinlose = kWinFirst;
-    GameSetting::KeyLevelLastFirstWin = Key(Stage());
-    if (!Has(marks.SSP_SECOND_PLAYER_LEVEL) && !Has(marks.SSP_WIN_SECOND))
-      AddPoints(GameSetting::PointPlusTag);
+    GameSetting::KeyLevelLastFirstWin = Cat(GameSetting::IDWorldMap, "_", GameSetting::Num_Levels, Stage());
+    if (!plays.second && !plays.secondWin) AddPoints(GameSetting::PointPlusTag);
   }
-  if (IsSecondOpen()) {
-    marks.SSP_WIN_SECOND = "OK";
+  if (IsSecondOpen(plays)) {
+    plays.secondWin = true;
     AddPoints(SecondPoints());
     UserinteractWinlose = "ResultWinSecond";
   }
 }
 
 void SeasonPlay::MarkLoss() {
-  if (!Marks().IsRunning()) return;
+  if (!Pass().IsRunning()) return;
+  DataSeasonPass::Plays plays = Plays();
   if (InteractFirstPlay == kFirstPlay) {
     InteractFirstPlay.clear();
-    Marks().SSP_LOSE_FIRST = "OK";
+    plays.firstLoss = true;
     UserinteractWinlose = "ResultLoseFirst";
-  } else if (IsSecondOpen()) {
-    Marks().SSP_LOSE_SECOND = "OK";
+  } else if (IsSecondOpen(plays)) {
+    plays.secondLoss = true;
     UserinteractWinlose = "ResultLoseSecond";
   } else {
     UserinteractWinlose = "ResultLoseDefault";
@@ -87,26 +79,23 @@ void SeasonPlay::MarkLoss() {
 }
 
 void SeasonPlay::SetKeySeasonPass() {
-  SetKey();
   InteractFirstPlay.clear();
-  DataSeasonPass& marks = Marks();
-  if (Has(marks.SSP_FIRST_PLAY_LEVEL) && !Has(marks.SSP_WIN_FIRST) && !Has(marks.SSP_LOSE_FIRST)) {
-    marks.SSP_LOSE_FIRST = "OK";
+  DataSeasonPass::Plays plays = Plays();
+  if (plays.first && !plays.firstWin && !plays.firstLoss) {
+    plays.firstLoss = true;
     UserinteractWinlose = "ResultLoseFirst";
   }
-  if (IsSecondOpen()) {
-    marks.SSP_LOSE_SECOND = "OK";
+  if (IsSecondOpen(plays)) {
+    plays.secondLoss = true;
     UserinteractWinlose = "ResultLoseSecond";
   }
 }
 
 SSP_Level_Type SeasonPlay::GetTyleLevelSSP() {
-  SetKey();
-  const DataSeasonPass& marks = Marks();
-  if (!Has(marks.SSP_FIRST_PLAY_LEVEL)) return SSP_Level_Type::NONE;
-  if (!Has(marks.SSP_LOSE_FIRST))
-    return Has(marks.SSP_SECOND_PLAYER_LEVEL) ? SSP_Level_Type::NONE : SSP_Level_Type::FIRST;
-  return IsSecondOpen() ? SSP_Level_Type::SECOND : SSP_Level_Type::NONE;
+  const DataSeasonPass::Plays plays = Plays();
+  if (!plays.first) return SSP_Level_Type::NONE;
+  if (!plays.firstLoss) return plays.second ? SSP_Level_Type::NONE : SSP_Level_Type::FIRST;
+  return IsSecondOpen(plays) ? SSP_Level_Type::SECOND : SSP_Level_Type::NONE;
 }
 
 bool SeasonPlay::CheckResultX3() {

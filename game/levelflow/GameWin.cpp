@@ -104,11 +104,11 @@ void GameWin::AddScoreDailyTaskAndAchievement() const {
 
 // The extra job is done, and the next one can earn points of the season pass.
 void GameWin::ClearListLevelExtra() const {
-  DataKey::DataSeasonPassKey::change_key = Cat(GameSetting::IDWorldMap, "_", GameSetting::Num_Levels, "4");
-  DataSeasonPass& marks = DataManager::dataModel.dataSeasonPass;
-  for (auto* mark : {&marks.SSP_FIRST_PLAY_LEVEL, &marks.SSP_LOSE_FIRST, &marks.SSP_LOSE_SECOND,
-                     &marks.SSP_SECOND_PLAYER_LEVEL, &marks.SSP_WIN_FIRST, &marks.SSP_WIN_SECOND})
-    *mark = "";
+  DataSeasonPass::Plays plays = DataManager::dataModel.dataSeasonPass.Of(
+      GameSetting::IDWorldMap, GameSetting::Num_Levels, DataSeasonPass::extraStage);
+  for (DataSeasonPass::Mark* mark :
+       {&plays.first, &plays.firstLoss, &plays.secondLoss, &plays.second, &plays.firstWin, &plays.secondWin})
+    *mark = false;
   ManageLevelExtras::idlevelExtraRes.erase(GameSetting::IDRestaurant);
 }
 

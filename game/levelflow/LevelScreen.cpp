@@ -223,14 +223,13 @@ void LevelScreen::UpdateUIHardLevel() {
 }
 
 void LevelScreen::ShowInfoSSP() {
-  DataSeasonPass& marks = DataManager::dataModel.dataSeasonPass;
+  DataSeasonPass& pass = DataManager::dataModel.dataSeasonPass;
   SSPGroup->SetActive(false);
-  if (GameSetting::ShowTagSelectLevel != 2 || marks.HasEnded()) return;
+  if (GameSetting::ShowTagSelectLevel != 2 || pass.HasEnded()) return;
 
-  DataKey::DataSeasonPassKey::change_key =
-      Cat(GameSetting::IDWorldMap, "_", GameSetting::Num_Levels, isLevelExtra ? 4 : Stage());
-  const bool first = marks.SSP_FIRST_PLAY_LEVEL == "OK", second = marks.SSP_SECOND_PLAYER_LEVEL == "OK",
-             lost = marks.SSP_LOSE_FIRST == "OK";
+  const DataSeasonPass::Plays plays = pass.Of(GameSetting::IDWorldMap, GameSetting::Num_Levels,
+                                              isLevelExtra ? DataSeasonPass::extraStage : Stage());
+  const bool first = plays.first, second = plays.second, lost = plays.firstLoss;
   SSPGroup->SetActive((!first || !second) && GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP);
 
   // A second win brings one point less than the first.

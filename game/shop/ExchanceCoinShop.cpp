@@ -29,14 +29,10 @@ bool IsBooster(REWARD_TYPE type) {
   return type == SupperCook || (type >= DoubleCoins && type <= EasyCombo) || type == HelpingHand;
 }
 
-Saved<int>& Bought(REWARD_TYPE type) {
-  DataKey::CurrencyKey::change_key = Cat(GameSetting::IDWorldMap, "_", NameOf(type));
-  return DataManager::m_DataCurrency.ExChanged;
+Saved<int> Bought(REWARD_TYPE type) {
+  return DataManager::m_DataCurrency.ExChanged(GameSetting::IDWorldMap, type);
 }
-Saved<int>& Watched(REWARD_TYPE type) {
-  DataKey::CurrencyKey::change_key = NameOf(type);
-  return DataManager::m_DataCurrency.ExChangeAds;
-}
+Saved<int> Watched(REWARD_TYPE type) { return DataManager::m_DataCurrency.ExChangeAds(type); }
 
 void TellTooFew() {
   if (!UIController::IsOpen("ErrorChance")) UIController::Instance->InitErrorChanceCoin();

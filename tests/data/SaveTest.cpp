@@ -50,12 +50,13 @@ TEST_F(SaveTest, CountsNeverFallBelowNothing) {
   EXPECT_EQ(currency.TotalBoost(), 12);  // three each of 7, 8, 9 and 26
 }
 
-TEST_F(SaveTest, ValuesPerLevelFollowTheKeyThatWasSet) {
-  DataKey::DataSeasonPassKey::change_key = "_3";
-  model.dataSeasonPass.SSP_CLAIM_BUY = "CLAIMED";
-  DataKey::DataSeasonPassKey::change_key = "_4";
-  EXPECT_TRUE(model.dataSeasonPass.SSP_CLAIM_BUY.empty());
-  EXPECT_EQ(Stored("season_pass_1_s"), R"({"SSP_CLAIM_BUY_3":"CLAIMED","SSP_CLAIM_BUY_4":""})");
+TEST_F(SaveTest, MarksOfLevelsKeepTheKeysOfOlderSaves) {
+  DataSeasonPass& pass = model.dataSeasonPass;
+  pass.Claimed(3, true) = true;
+  EXPECT_FALSE(pass.Claimed(4, true));
+  pass.Of(1, 15, 0).firstWin = true;
+  EXPECT_EQ(Stored("season_pass_1_s"),
+            R"({"SSP_CLAIM_BUY_3":"CLAIMED","SSP_CLAIM_BUY_4":"","SSP_WIN_FIRST1_150":"OK"})");
 }
 
 TEST_F(SaveTest, RecordsAreStoredAsObjectsAndNotedAsLists) {
@@ -98,8 +99,9 @@ TEST_F(SaveTest, TheNewestWorldIsTheLastOneStarted) {
 
 TEST_F(SaveTest, CoinsBelongToAWorldAndTellOfTheirChange) {
   std::vector<std::pair<DATA_CURRENCY, int>> heard;
-  DataManagerEvent::onCurrencyChange.push_back(
-      [&](DATA_CURRENCY type, int delta) { heard.push_back({type, delta}); });
+  DataManagerEvent::onCurrencyChange.push_back([&](DATA_CURRENCY type, int delta) {
+    heard.push_back({type, delta});
+  });
   EXPECT_EQ(DataManager::GetWorldmapCoins(1), 200);
   RunState::IDWorldMap = 2;
   EXPECT_EQ(DataManager::GetWorldmapCoins(2), 0);

@@ -235,8 +235,7 @@ TEST_F(TablesTest, AnOldSeasonPaysOnceWhatWasNotClaimed) {
   DataSeasonPass& pass = DataManager::GetDataModel().dataSeasonPass;
   pass.SSP_POINT = 7;
   pass.SSP_PURCHASE = "OK";
-  DataKey::DataSeasonPassKey::change_key = "_0";
-  pass.SSP_CLAIM_FREE = "CLAIMED";
+  pass.Claimed(0, false) = true;
   ConnectDB::LoadSeasonPass();
   EXPECT_EQ(ConnectDB::LastGiftSSPReward,
             (std::vector<Reward>{{REWARD_TYPE::Gems, 5}, {REWARD_TYPE::Coins, 6}}));

@@ -99,5 +99,5 @@ TEST_F(SeasonPlayTest, NothingIsMarkedOutsideASeason) {
   EXPECT_EQ(Play("w"), 0);
   Marks().SSP_TIME_START = "soon";
   EXPECT_EQ(Play("w"), 0);
-  EXPECT_EQ(Marks().SSP_FIRST_PLAY_LEVEL, "");
+  EXPECT_FALSE(Marks().Of(GameSetting::IDWorldMap, GameSetting::Num_Levels, 0).first);
 }

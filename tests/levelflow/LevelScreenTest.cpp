@@ -83,21 +83,20 @@ TEST_F(LevelScreenTest, ShowsTheKeyAtItsStarUntilItWasTaken) {
 TEST_F(LevelScreenTest, PromisesThePointsThatAWinBrings) {
   GameSetting::Num_Levels = 15;
   DataSeasonPass& marks = DataManager::dataModel.dataSeasonPass;
+  DataSeasonPass::Plays plays = marks.Of(1, 15, 0);
   const int base = PointSeasonPass::PointGoc;
   struct Case {
-    const char *first, *lost, *second;
-    bool hard;
+    bool first, lost, second, hard;
     int points;  // 0: the tag is hidden
   };
-  for (auto [first, lost, second, hard, points] : {Case{"", "", "", false, base},
-                                                   {"", "", "", true, base + 2},
-                                                   {"OK", "OK", "", false, base - 1},
-                                                   {"OK", "OK", "", true, base + 1},
-                                                   {"OK", "OK", "OK", false, 0}}) {
-    DataKey::DataSeasonPassKey::change_key = "1_150";
-    marks.SSP_FIRST_PLAY_LEVEL = first;
-    marks.SSP_LOSE_FIRST = lost;
-    marks.SSP_SECOND_PLAYER_LEVEL = second;
+  for (auto [first, lost, second, hard, points] : {Case{false, false, false, false, base},
+                                                   {false, false, false, true, base + 2},
+                                                   {true, true, false, false, base - 1},
+                                                   {true, true, false, true, base + 1},
+                                                   {true, true, true, false, 0}}) {
+    plays.first = first;
+    plays.firstLoss = lost;
+    plays.second = second;
     GameSetting::isHardLevel = hard;
     const LevelScreen& popup = Open();
     EXPECT_EQ(popup.SSPGroup->IsActive(), points > 0) << first << lost << second;
@@ -109,8 +108,7 @@ TEST_F(LevelScreenTest, PromisesThePointsThatAWinBrings) {
   EXPECT_EQ(job.txtSSpoint->Shown(), Cat("+", base)) << "an extra job has plays of its own";
   job.isLevelExtra = false;
 
-  DataKey::DataSeasonPassKey::change_key = "1_150";
-  marks.SSP_SECOND_PLAYER_LEVEL = "";
+  plays.second = false;
   marks.SSP_TIME_START = GameSetting::ConvertTimeToString(DateTime::UtcNow().AddDays(-30));
   EXPECT_FALSE(Open().SSPGroup->IsActive()) << "the season is over";
 }

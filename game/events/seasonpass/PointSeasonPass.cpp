@@ -60,11 +60,10 @@ void ConnectDB::AutoAddDataRewardSSPOutDate() {
   const int level = PointSeasonPass::GetCurrentLevel();
   for (const auto& [tier, row] : SeasonPassData) {
     if (level < row.ID) continue;
-    DataKey::DataSeasonPassKey::change_key = Cat("_", row.ID);
     const SeasonPassRewards& rewards = SeasonPassRewardData[row.ID];
-    if (pass.SSP_PURCHASE == "OK" && !(pass.SSP_CLAIM_BUY == "CLAIMED"))
+    if (pass.SSP_PURCHASE == "OK" && !pass.Claimed(row.ID, true))
       for (const ::Reward& reward : rewards.buy) Reward(int(reward.type), reward.amount);
-    if (!(pass.SSP_CLAIM_FREE == "CLAIMED"))
+    if (!pass.Claimed(row.ID, false))
       for (const ::Reward& reward : rewards.free) Reward(int(reward.type), reward.amount);
   }
   pass.SSP_CLAIMED_OUTTIME = "OK";

@@ -30,17 +30,15 @@ void Choose(Image& image, const std::vector<std::string>& sprites, int index) {
 
 bool SeasonRow::IsBought() { return DataManager::dataModel.dataSeasonPass.SSP_PURCHASE == "OK"; }
 
-Saved<std::string>& SeasonRow::Marker(bool isPurchase) const {
-  DataKey::DataSeasonPassKey::change_key = Cat("_", ID);
-  DataSeasonPass& pass = DataManager::dataModel.dataSeasonPass;
-  return isPurchase ? pass.SSP_CLAIM_BUY : pass.SSP_CLAIM_FREE;
+bool SeasonRow::IsClaimed(bool isPurchase) const {
+  return DataManager::dataModel.dataSeasonPass.Claimed(ID, isPurchase);
 }
 
 void SeasonRow::Claim(const std::vector<::Reward>& rewards, bool isPurchase) {
   SaveTransaction together;
   Rewards.clear();
   for (const ::Reward& reward : rewards) Reward(reward.type, reward.amount);
-  Marker(isPurchase) = "CLAIMED";
+  DataManager::dataModel.dataSeasonPass.Claimed(ID, isPurchase) = true;
 }
 
 void SeasonRow::Reward(REWARD_TYPE type, int number) {

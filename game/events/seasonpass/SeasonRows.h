@@ -16,14 +16,12 @@ class SeasonRow : public Component {
   FIELDS(SeasonRow, ID, TypeBundle, animLockBuy, imgtickBuyClaimed)
 
   static bool IsBought();
-  std::string KEYREWARDBUY() const { return Marker(true); }  // "CLAIMED", or nothing
-  std::string KEYREWARDFREE() const { return Marker(false); }
 
  protected:
   enum class Bubble { NeedsPass = 1, Claimed, NotReached };
   std::vector<::Reward> Rewards;  // what the last claim has given
 
-  bool IsClaimed(bool isPurchase) const { return Marker(isPurchase) == "CLAIMED"; }
+  bool IsClaimed(bool isPurchase) const;
   void Claim(const std::vector<::Reward>& rewards, bool isPurchase);
   void CreateRewardUI() const;     // shows Rewards in the popup,
   void CreateRewardUIBox() const;  // or in the chest
@@ -31,7 +29,6 @@ class SeasonRow : public Component {
   Sequence OpenLock();
 
  private:
-  Saved<std::string>& Marker(bool isPurchase) const;
   void Reward(REWARD_TYPE type, int number);
 };
 
