@@ -47,7 +47,9 @@ std::string PackLabels::Hours(double seconds) {
 
 DateTime PackLabels::EndOf(const std::string& key, DateTime now, int hours) {
   DateTime end;
-  return GameSetting::TryParseExactFormat(Preferences::Text(key), end) ? end : Begin(key, now, hours);
+  const bool runs = GameSetting::TryParseExactFormat(Preferences::Text(key), end);
+  // One that lies further away was set before the clock was set back.
+  return runs && (hours <= 0 || end <= now.AddSeconds(hours * 3600.0)) ? end : Begin(key, now, hours);
 }
 
 DateTime PackLabels::Begin(const std::string& key, DateTime now, int hours) {

@@ -176,6 +176,14 @@ TEST_F(Purchase, PricesReadAsPeopleWriteThem) {
   EXPECT_EQ(PackLabels::Hours(49 * 3600 + 307), "49:05:07");
 }
 
+TEST_F(Purchase, AnOfferFromAYearAheadLastsItsHoursFromNow) {
+  const DateTime now = DateTime::Of(2027, 1, 1, 12);
+  for (auto [hoursLeft, kept] : {std::pair{-2, true}, {75, true}, {76, false}, {24 * 365, false}}) {
+    const DateTime end = PackLabels::Begin("OFFER", now, hoursLeft);
+    EXPECT_EQ(PackLabels::EndOf("OFFER", now, 75), kept ? end : now.AddSeconds(75 * 3600)) << hoursLeft;
+  }
+}
+
 TEST_F(Purchase, TablesPromiseTheDiscountsThatTheStoreGives) {
   Start();
   const std::tuple<std::string, std::string, int> offers[] = {
