@@ -5,6 +5,7 @@
 #include "game/app/LoadingNew.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
+#include "game/core/Stamp.h"
 #include "game/level/TopBar.h"
 #include "game/levelflow/TableEffects.h"
 #include "game/levelflow/UIGameplayManager.h"
@@ -39,17 +40,21 @@ void GameController::OnStarted() {
 }
 
 void GameController::CheckLastTimeLogin() {
-  constexpr auto key = "LAST_TIME_LOGIN_1";
-  DateTime last;
-  const bool known = GameSetting::TryParseExactFormat(Preferences::Text(key), last);
-  if (known && !GameSetting::IsNewDay(last)) return;
-  Preferences::SetText(key, GameSetting::ConvertTimeToString(DateTime::Now()));
-  if (known) GameSetting::ResetVariableNewDay();
+  constexpr Stamp day{"LAST_TIME_LOGIN_1"};
+  GameSetting::CheckCurrentDay();
+  if (day.IsToday()) return;
+  {
+    SaveTransaction together;
+    if (!day.TurnDay()) return;
+    GameSetting::ResetVariableNewDay();
+  }
+  EventDispatcher::instance.Dispatch(EventName::NewDay);
 }
 
 // ---- Scenes ----
 
 void GameController::LoadCanvas() {
+  CheckLastTimeLogin();
   StopSequences();
   if (IsDecoration(Scenes::CurrentNumber())) LoadCameraCanvasDecorate();
   else FindCanvas();

@@ -38,8 +38,9 @@ class GameController : public SingletonPersistent<GameController> {
   void ReLoadCameraCanvas();  // another scene is about to show
   // The next map shows the restaurant's reward for all stars.
   void ShowFullStar(int IDRes);
-  static void CheckLastTimeLogin();  // on a new day, what is free each day is free again
-  void AnimNotice(Object& badge);    // wobbles
+  // On a new day, what is free each day is free again, and the event NewDay tells it.
+  static void CheckLastTimeLogin();
+  void AnimNotice(Object& badge);  // wobbles
 
   // From outside, see game/net/profile. Nothing here holds up a frame.
   static void GetCurrentUserData();  // the player's own profile, into DicProfile
@@ -52,6 +53,7 @@ class GameController : public SingletonPersistent<GameController> {
 
   void OnCreated() override;
   void OnStarted() override;
+  void OnAppResumed() override { CheckLastTimeLogin(); }
 
  private:
   // In game/events.

@@ -6,6 +6,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/storage/Preferences.h"
+#include "game/core/Stamp.h"
 #include "game/data/DataManager.h"
 
 std::string Dates::ConvertTimeToString(DateTime time) {
@@ -30,15 +31,9 @@ bool Dates::TryParseExactFormat(std::string_view time, DateTime& value) {
   return true;
 }
 
-bool Dates::IsNewDay(DateTime last) { return DateTime::Now().Date() > last.Date(); }
-
 void Dates::CheckCurrentDay() {
-  DateTime last;
-  bool known = TryParseExactFormat(Preferences::Text("CurentDay"), last);
-  if (known && !IsNewDay(last)) return;
   Preferences::Transaction together;
-  if (known) Preferences::SetInt("Num_IAPAds", 0);
-  Preferences::SetText("CurentDay", ConvertTimeToString(DateTime::Now()));
+  if (Stamp("CurentDay").TurnDay()) Preferences::SetInt("Num_IAPAds", 0);
 }
 
 void Dates::ResetVariableNewDay() {
@@ -68,15 +63,11 @@ void Dates::ResetVariableNewDay() {
 }
 
 bool Dates::CheckActive2Day() {
-  DateTime first;
-  return TryParseExactFormat(DataManager::m_DataCurrency.TimeActiveGame.Get(), first) &&
-         CheckActiveGame() < 3;
+  return Stamp(DataManager::m_DataCurrency.TimeActiveGame).Get() && CheckActiveGame() < 3;
 }
 
 int Dates::CheckActiveGame() {
-  DateTime first;
-  if (!TryParseExactFormat(DataManager::m_DataCurrency.TimeActiveGame.Get(), first)) return 0;
-  return int((DateTime::Now() - first) / 86400);
+  return int(Stamp(DataManager::m_DataCurrency.TimeActiveGame).Age().value_or(0) / 86400);
 }
 
 bool Dates::IsNumber(std::string_view value) {

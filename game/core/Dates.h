@@ -10,11 +10,10 @@ struct Dates {
   static std::string ConvertTimeToString(DateTime time);
   static bool TryParseExactFormat(std::string_view time, DateTime& value);  // false leaves the year 1 in it
 
-  static void CheckCurrentDay();        // the shop's adverts count anew each day
-  static void ResetVariableNewDay();    // and so do the free offers
-  static bool IsNewDay(DateTime last);  // whether a local date has come since then
-  static bool CheckActive2Day();        // the first three days after the player's first level
-  static int CheckActiveGame();         // days since then
+  static void CheckCurrentDay();      // the shop's adverts count anew each day
+  static void ResetVariableNewDay();  // and so do the free offers
+  static bool CheckActive2Day();      // the first three days after the player's first level
+  static int CheckActiveGame();       // days since then
 
   // The current tournament, by the server's clock.
   static bool CheckTimeEventFrom();   // has begun

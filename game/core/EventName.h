@@ -27,4 +27,4 @@ ENUM(EventName, NONE, MoreGemIAP, PassAchievement, ClickBtnMission, ShowMission,
      InitButtonAds, ChangeActiveHandNewWorld, BuyExchanceShop, UsingBoost11, BlockClickChooseDeco,
      UpdateQuatinyBoost, UpdateBoostGameLost, TriggerUpgrade, ScaleIcontyleTopbar, ScaleIconModeTopbar,
      ScaleIconConditionTopbar, NoticeFF, LoadAdsDone, DestroyHand, ShowHand, ResetIsClick, SetHandError,
-     DestroyHandError, AutoServe, AutoServeStorage, DisableNoAdsIcon)
+     DestroyHandError, AutoServe, AutoServeStorage, DisableNoAdsIcon, NewDay)

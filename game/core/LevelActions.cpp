@@ -4,6 +4,7 @@
 #include "engine/sound/Sound.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
+#include "game/core/Stamp.h"
 #include "game/data/DataManager.h"
 #include "game/ui/rewards/Counters.h"
 
@@ -114,14 +115,11 @@ std::string LevelActions::OnGetGoalDescription(int type) {
   return type > 0 && type < int(std::size(terms)) ? Words::Get(terms[type]) : std::string();
 }
 
-bool LevelActions::CheckImmortalHeart() {
-  auto& started = DataManager::m_DataCurrency.TimeHeartInfinity;
-  DateTime start;
-  if (Dates::TryParseExactFormat(started.Get(), start)) {
-    const double seconds = DateTime::UtcNow() - start;
-    if (seconds >= 0 && seconds < Preferences::Int("TIME_INFINITY_HEART") * 60.0) return true;
-    started = "";
-  }
+double LevelActions::ImmortalHeartLeft() {
+  const Stamp start(DataManager::m_DataCurrency.TimeHeartInfinity, DateTime::UtcNow);
+  const double left = start.LeftOf(Preferences::Int("TIME_INFINITY_HEART") * 60.0);
+  if (left > 0) return left;
+  start.Clear();
   Preferences::Delete("TIME_INFINITY_HEART");
-  return false;
+  return 0;
 }

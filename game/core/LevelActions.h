@@ -38,5 +38,6 @@ struct LevelActions {
   static void UpdateCoinGemEffect(const std::string& type, const std::string& desc, int coin, int gem,
                                   bool isAutoUpdateTopbar);
   static std::string OnGetGoalDescription(int type);  // a LEVEL_TYPE
-  static bool CheckImmortalHeart();                   // lives are unlimited right now
+  static double ImmortalHeartLeft();                  // seconds for which lives are still unlimited
+  static bool CheckImmortalHeart() { return ImmortalHeartLeft() > 0; }
 };

@@ -2,6 +2,7 @@
 
 #include "engine/storage/Secrets.h"
 #include "game/core/Dates.h"
+#include "game/core/Stamp.h"
 
 std::string DataSocial::TokenSource::Get() const {
   // Earlier versions kept it in the save.
@@ -17,7 +18,8 @@ void DataSocial::TokenSource::Set(const std::string& token) {
 }
 
 void DataSeasonPass::Begin() {
-  if (SSP_TIME_START.empty()) SSP_TIME_START = Dates::ConvertTimeToString(DateTime::UtcNow());
+  const Stamp start(SSP_TIME_START, DateTime::UtcNow);
+  if (!start.Get() && !start.IsSet()) start.SetNow();
 }
 
 bool DataSeasonPass::IsRunning() const {

@@ -5,6 +5,7 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/core/PlayerPrefKey.h"
+#include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/decoration/DecorateCamera.h"
@@ -21,6 +22,10 @@
 COMPONENT(CongratDecorate, PopupBase);
 COMPONENT(MissionComplete, PopupBase);
 COMPONENT(MoreTicket, PopupBase);
+
+namespace {
+constexpr Stamp lastCard{PlayerPrefKey::TIME_CARD_WATCH_ADS, DateTime::UtcNow};
+}
 
 void CongratDecorate::OnCreated() {
   if (!Instance) Instance = this;
@@ -57,12 +62,7 @@ void MoreTicket::OnCreated() {
 }
 
 void MoreTicket::CheckShowButtonAds() {
-  DateTime last;
-  const bool waited =
-      !Preferences::Has(PlayerPrefKey::TIME_CARD_WATCH_ADS) ||
-      (GameSetting::TryParseExactFormat(Preferences::Text(PlayerPrefKey::TIME_CARD_WATCH_ADS), last) &&
-       DateTime::UtcNow() - last > GameSetting::AdsCardTime * 60);
-  btnAds->object().SetActive(waited &&
+  btnAds->object().SetActive(lastCard.LeftOf(GameSetting::AdsCardTime * 60) <= 0 &&
                              Preferences::Int(PlayerPrefKey::ADS_CARD) < GameSetting::AdsCardQuantity);
   btnAds->object().GetBelow<Text>()->SetText(Cat("<sprite=card> +", GameSetting::RewardAdsCard));
 }
@@ -82,8 +82,7 @@ void MoreTicket::RewardAds() {
   {
     SaveTransaction together;
     DataManager::m_DataCurrency.TotalCard += GameSetting::RewardAdsCard;
-    Preferences::SetText(PlayerPrefKey::TIME_CARD_WATCH_ADS,
-                         GameSetting::ConvertTimeToString(DateTime::UtcNow()));
+    lastCard.SetNow();
     Preferences::SetInt(PlayerPrefKey::ADS_CARD, Preferences::Int(PlayerPrefKey::ADS_CARD) + 1);
     GameSetting::AddScoreDailyTask(12, 1);
   }

@@ -2,6 +2,7 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
+#include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/level/TopBar.h"
@@ -15,23 +16,21 @@
 #include "game/ui/rewards/MiniTopbar.h"
 
 namespace {
-constexpr auto kVideos = "ADS_GAMEWIN", kLastVideo = "ADS_GAMEWIN_TIME_1";  // of today
-}
+constexpr auto kVideos = "ADS_GAMEWIN";  // of today
+constexpr Stamp lastVideo{"ADS_GAMEWIN_TIME_1", DateTime::UtcNow};
+}  // namespace
 
 // ---- Twice the coins for a video ----
 
 void GameWin::CheckTimeWatchAds() {
   ConnectDB::LoadFreeBoostAdsData(6);
-  DateTime last;
-  if (GameSetting::TryParseExactFormat(Preferences::Text(kLastVideo), last) &&
-      last.AddSeconds(GameSetting::AdsGamewinTime * 60) < DateTime::UtcNow())
-    Preferences::Delete(kLastVideo);
+  if (lastVideo.Get() && lastVideo.LeftOf(GameSetting::AdsGamewinTime * 60) <= 0) lastVideo.Clear();
 }
 
 bool GameWin::ActivebtnAdsX2Coin() const {
   return GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_X2COIN_GAMEWIN && TopBar::instance &&
          TopBar::instance->levelType == LEVEL_TYPE::COIN && !GameSetting::isDoubleCoin &&
-         !Preferences::Has(kLastVideo) && Preferences::Int(kVideos) < GameSetting::AdsGameWins;
+         !lastVideo.IsSet() && Preferences::Int(kVideos) < GameSetting::AdsGameWins;
 }
 
 void GameWin::WatchAdsGamewin() {
@@ -49,7 +48,7 @@ void GameWin::RewardAds() {
   const int coins = GameSetting::Coin_New_DW;
   {
     SaveTransaction together;
-    Preferences::SetText(kLastVideo, GameSetting::ConvertTimeToString(DateTime::UtcNow()));
+    lastVideo.SetNow();
     Preferences::SetInt(kVideos, Preferences::Int(kVideos) + 1);
     GameConstan::AddCoin("Gamewin_Ads", "Win level", "win level", coins, true);
   }

@@ -5,6 +5,7 @@
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/core/GameSupportUI.h"
+#include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/map/hub/ButtonMap.h"
@@ -199,6 +200,6 @@ void DailyBonus::ClosePanel(int per, bool& closed) {
 void DailyBonus::addRewad(int per) {
   SaveTransaction together;
   Preferences::SetInt("DailyBonus", CurDay);
-  if (CurDay == 1) Preferences::SetText("TimeLogin_1", GameSetting::ConvertTimeToString(DateTime::Now()));
+  if (CurDay == 1) Stamp("TimeLogin_1").SetNow();
   Grant(per);
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "game/core/GameSetting.h"
 #include "game/core/GameSupportUI.h"
+#include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/map/hub/UIMapHandle.h"
@@ -19,20 +20,11 @@ COMPONENT(ItemDailyBonus, Component);
 namespace {
 Preference<int> nextDay{"DailyBonus"};
 
-bool ReadLastClaim(DateTime& last) {
-  return GameSetting::TryParseExactFormat(DataManager::m_DataCurrency.TimeLoginGame.Get(), last);
-}
+Stamp LastClaim() { return Stamp(DataManager::m_DataCurrency.TimeLoginGame); }
 }  // namespace
 
-int DailyBonusController::CheckTimeLogin() {
-  DateTime last;
-  return ReadLastClaim(last) ? int((DateTime::Now().Date() - last.Date()) / 86400) : 0;
-}
-
-bool DailyBonusController::IsDue() {
-  DateTime last;
-  return !ReadLastClaim(last) || CheckTimeLogin() >= 1;
-}
+int DailyBonusController::CheckTimeLogin() { return LastClaim().Days().value_or(0); }
+bool DailyBonusController::IsDue() { return !LastClaim().IsToday(); }
 
 std::vector<Reward> DailyBonusController::RewardsOf(int day) {
   const size_t i = size_t(day - 1);
@@ -48,8 +40,7 @@ void DailyBonusController::OnCreated() {
 
 void DailyBonusController::OnEnabled() {
   ConnectDB::LoadDailyBonus();
-  if (nextDay < 1 || nextDay > days || CheckTimeLogin() > 1) nextDay = 1;
-  idToday = nextDay;
+  idToday = nextDay < 1 || nextDay > days || CheckTimeLogin() > 1 ? 1 : nextDay;
   for (const Ref<ItemDailyBonus>& cell : itemDailyBonus) {
     if (cell->id < idToday) cell->SetUIClaimed();
     else if (cell->id == idToday) cell->SetUIToday();
@@ -76,7 +67,7 @@ void DailyBonusController::OnclickBtnClaim() {
   {
     SaveTransaction together;
     GrantRewards(rewards, {"DailyBonus_Reward", "DailyBonus_Reward", "DailyBonus_Reward"});
-    DataManager::m_DataCurrency.TimeLoginGame = GameSetting::ConvertTimeToString(DateTime::Now());
+    LastClaim().SetNow();
     nextDay = idToday % days + 1;
   }
   if (idToday == days) return CreateDataBoxReward(rewards);

@@ -5,6 +5,7 @@
 #include "game/core/GameSupportUI.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/UIMapHandle.h"
+#include "game/net/APIResults.h"
 #include "game/rewards/DailyTaskItem.h"
 #include "game/rewards/Presents.h"
 #include "game/rewards/TaskDay.h"
@@ -59,7 +60,7 @@ void DailyTaskController::CheckRandomDaily() { TaskDay::Draw(); }
 
 void DailyTaskController::CountTime() {
   if (TaskDay::IsOver()) ResetData();
-  if (const auto left = TaskDay::SecondsLeft()) TxtTime->SetText(PackLabels::Hours(std::max(*left, 0.0)));
+  TxtTime->SetText(PackLabels::Hours(DateTimeUtils::GetTomorrowTimeStamp() - DateTime::Now()));
 }
 
 void DailyTaskController::ResetData() {

@@ -7,6 +7,7 @@
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/core/GameUtils.h"
+#include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/rewards/DailyTaskController.h"
@@ -26,6 +27,7 @@ constexpr struct {
              {"WATCH_WEEKLY_GIFT", "WeeklyGift", "Buy_weekly_gift", "Weekly Gift/InfoWeeklyGift"}};
 
 const auto& Kind(TypeGift type) { return kinds[int(type)]; }
+Stamp Taken(TypeGift type) { return Stamp(Kind(type).stamp, DateTime::UtcNow); }
 
 // Price and period are those of the first row.
 int Price(TypeGift type) {
@@ -81,16 +83,13 @@ std::string DailyWeeklGift::TimeText(TypeGift type, int seconds) {
 }
 
 void DailyWeeklGift::CountTime() {
-  DateTime taken;
-  const bool stamped = GameSetting::TryParseExactFormat(Preferences::Text(Kind(type).stamp), taken);
-  const double left = stamped ? taken.AddSeconds(Minutes(type) * 60) - DateTime::UtcNow() : 0;
-  if (left > 0) OnSetUIPrice(int(left));
+  if (const double left = Taken(type).LeftOf(Minutes(type) * 60); left > 0) OnSetUIPrice(int(left));
   else OnSetUIWatchAdsToFree();
   if (ShopController::Instance) ShopController::Instance->CheckShowNotice();
 }
 
 void DailyWeeklGift::OnSetUIWatchAdsToFree() {
-  Preferences::Delete(Kind(type).stamp);
+  Taken(type).Clear();
   Content->SetText(Words::Get("Weekly Gift/Open_now"));
   ShowFace(false);
 }
@@ -112,11 +111,7 @@ void DailyWeeklGift::ShowFace(bool priced) {
 void DailyWeeklGift::WatchAds() {
   Click();
   if (BoxReward2020::Instance) return;
-  WatchOnMap(*this, Kind(type).place, [this] {
-    RewardAds([this] {
-      Preferences::SetText(Kind(type).stamp, GameSetting::ConvertTimeToString(DateTime::UtcNow()));
-    });
-  });
+  WatchOnMap(*this, Kind(type).place, [this] { RewardAds([this] { Taken(type).SetNow(); }); });
 }
 
 void DailyWeeklGift::BuyGift() {

@@ -1,7 +1,10 @@
-// What the map looks after when the player enters it: a long absence, the day of the tasks, and achievements.
+// What the map looks after when the player enters it, a long absence, the day of the tasks and achievements,
+// and what changes when a day begins while it is open.
 #include "engine/base/Text.h"
+#include "game/app/GameController.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
+#include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/events/seasonpass/SeasonPassControl.h"
@@ -10,6 +13,8 @@
 #include "game/net/APIRequests.h"
 #include "game/net/APIServerManager.h"
 #include "game/rewards/Achievement.h"
+#include "game/rewards/DailyBonusController.h"
+#include "game/rewards/DailyTaskController.h"
 #include "game/rewards/SpinPrize.h"
 #include "game/rewards/TaskDay.h"
 #include "game/rewards/ThankUpdateVersion.h"
@@ -20,15 +25,10 @@ namespace {
 constexpr double hour = 3600;
 constexpr int daysPlayed = 1, levelsPassed = 23;  // achievements
 
-// Nothing when there is no such stamp, or none that can be read.
-std::optional<double> SecondsSince(const char* key, DateTime now) {
-  DateTime then;
-  if (!GameSetting::TryParseExactFormat(Preferences::Text(key), then)) return {};
-  return now - then;
-}
-
-void Stamp(const char* key, DateTime now) {
-  Preferences::SetText(key, GameSetting::ConvertTimeToString(now));
+// The bonus does not cover what the player looks at when the day begins.
+Sequence OfferBonus() {
+  co_await Until([] { return ButtonMap::Instance && ButtonMap::Instance->Showing; });
+  if (DailyBonusController::IsDue()) UIMapHandle::Instance->RefreshShowPopup();
 }
 
 Wait RoomForBox() {
@@ -53,16 +53,16 @@ bool IsLessonDue(int level) {
 // ---- Presents ----
 
 void UIMapHandle::SetTimeWelcomeback() {
-  constexpr auto key = "TIMEWELCOMEBACK_1", source = "Reward_missionBig";
-  const DateTime now = DateTime::UtcNow();
-  if (SecondsSince(key, now).value_or(0) < 96 * hour) return Stamp(key, now);
+  constexpr Stamp seen{"TIMEWELCOMEBACK_1", DateTime::UtcNow};
+  constexpr auto source = "Reward_missionBig";
+  if (seen.Age().value_or(0) < 96 * hour) return seen.SetNow();
   const auto rows = ConnectDB::Load<std::vector<RewardWelcomback>>("WelcomeBack");
   const RewardWelcomback& row = rows.at(size_t(Random::Range(0, int(rows.size()) - 1)));  // never the last
   const std::vector<Reward> rewards{{REWARD_TYPE(row.Type), row.Quantity}};
   {
     SaveTransaction together;
     GrantRewards(rewards, {source, source, source});
-    Stamp(key, now);
+    seen.SetNow();
   }
   Run(CreateBoxWCB(rewards));
 }
@@ -83,6 +83,24 @@ Sequence UIMapHandle::PayOwedPrize() {
 
 // ---- Days ----
 
+// What is due on entry is the map's own business, so it listens only from here on.
+void UIMapHandle::AwaitDays() {
+  GameController::CheckLastTimeLogin();
+  EventDispatcher::instance.AddListener(EventName::NewDay, {this, &UIMapHandle::BeginDay});
+  Every("CheckLastTimeLogin", 1, 1, [] { GameController::CheckLastTimeLogin(); });
+}
+
+void UIMapHandle::BeginDay() {
+  if (DailyTaskController::intance) DailyTaskController::intance->CountTime();  // deals the new ones itself
+  CheckTimeDailyTask();
+  OnCheckTimePlay();
+  if (ButtonMap::Instance) {
+    ButtonMap::Instance->CheckShowNoticeDailyTask();
+    ButtonMap::Instance->SetActiveButtonAds();
+  }
+  if (GameSetting::STATUSGAME == STATUSGAME::SceneMap) Run(OfferBonus());
+}
+
 void UIMapHandle::CheckTimeDailyTask() {
   if (TaskDay::IsOver()) ResetDataDaily();
   CheckRandomDaily();
@@ -92,11 +110,10 @@ void UIMapHandle::ResetDataDaily() { TaskDay::Wipe(); }
 void UIMapHandle::CheckRandomDaily() { TaskDay::Draw(); }
 
 void UIMapHandle::OnCheckTimePlay() {
-  constexpr auto key = "TIME_PLAY_1";
-  const DateTime now = DateTime::Now();
-  if (const auto since = SecondsSince(key, now); since && *since < 24 * hour) return;
+  constexpr Stamp counted{"TIME_PLAY_1"};
+  if (counted.LeftOf(24 * hour) > 0) return;
   SaveTransaction together;
-  Stamp(key, now);
+  counted.SetNow();
   DataManager::GetDataAchievement().AddScoreAchiment(daysPlayed, 1);
 }
 

@@ -7,6 +7,7 @@
 #include "game/app/GameController.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
+#include "game/core/Stamp.h"
 #include "game/data/Common.h"
 #include "game/data/DataManager.h"
 #include "game/rewards/Presents.h"
@@ -24,7 +25,8 @@ COMPONENT(SpinWheel, PopupBase);
 
 namespace {
 constexpr float spinSeconds = 6;
-constexpr auto freeUsedUp = "FREE_SPIN_DAILY", seriesEnded = "TIME_SPIN_WATCH_ADS";
+constexpr auto freeUsedUp = "FREE_SPIN_DAILY";
+constexpr Stamp seriesEnded{"TIME_SPIN_WATCH_ADS", DateTime::UtcNow};
 Preference<int> freeUsed{"FREE_SPIN"}, seriesBegun{"ADS_SPIN"}, seriesDone{"FREE_SPIN_ADS"},
     seriesLeft{"ADS_SPIN_QUANTITY"};
 
@@ -32,16 +34,11 @@ bool HasVideosLeft() {
   return GameConstan::HasInternet() && seriesBegun <= seriesDone && seriesDone < Common::adsSpin;
 }
 
-bool IsPausing() {
-  DateTime ended;
-  return GameSetting::TryParseExactFormat(Preferences::Text(seriesEnded), ended) &&
-         ended.AddSeconds(Common::SpinWheelTime * 60) >= DateTime::UtcNow();
-}
-
 SpinOffer CurrentOffer() {
   if (!Preferences::Has(freeUsedUp)) return SpinOffer::Free;
   if (GameConstan::HasInternet() && seriesBegun > seriesDone && seriesLeft >= 1) return SpinOffer::Series;
-  return HasVideosLeft() && !IsPausing() ? SpinOffer::Video : SpinOffer::Gem;
+  return HasVideosLeft() && seriesEnded.LeftOf(Common::SpinWheelTime * 60) <= 0 ? SpinOffer::Video
+                                                                                : SpinOffer::Gem;
 }
 
 AudioSource* Music() { return AudioManage::instance ? AudioManage::instance->Music.Get() : nullptr; }
@@ -85,11 +82,12 @@ Object* SpinWheel::CounterOf(REWARD_TYPE type) {
 void SpinWheel::UpdateUISpinWheel() {
   ShowOffer(CurrentOffer());
   StopTimer("CheckTimeAds");
-  if (offer == SpinOffer::Gem && HasVideosLeft()) Every("CheckTimeAds", 1, 1, [this] { CheckTimeAds(); });
+  if (offer != SpinOffer::Free) Every("CheckTimeAds", 1, 1, [this] { CheckTimeAds(); });
 }
 
+// The pause between two series ends, or a day begins.
 void SpinWheel::CheckTimeAds() {
-  if (!Spin && !IsPausing()) UpdateUISpinWheel();
+  if (!Spin && CurrentOffer() < offer) UpdateUISpinWheel();
 }
 
 void SpinWheel::ShowOffer(SpinOffer what) {
@@ -120,7 +118,7 @@ void SpinWheel::ClickSpin() {
     seriesLeft -= 1;
     if (seriesLeft < 1) {
       seriesDone = seriesBegun.Get();
-      Preferences::SetText(seriesEnded, GameSetting::ConvertTimeToString(DateTime::UtcNow()));
+      seriesEnded.SetNow();
     }
   } else {
     GameConstan::AddGem("SPIN_WHEEL", "", "Spin", -Common::SpinWheelGems);

@@ -4,11 +4,13 @@
 
 #include "engine/base/Text.h"
 #include "game/core/GameSetting.h"
+#include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
 #include "game/net/APIResults.h"
 
 namespace {
-constexpr auto drawnKey = "RANDOM_DAILY_1", endKey = "COUNT_TIME_DAILYTASK_1", giftKey = "DAILY_TASK_GIFT";
+constexpr auto drawnKey = "RANDOM_DAILY_1", giftKey = "DAILY_TASK_GIFT";
+constexpr Stamp end{"COUNT_TIME_DAILYTASK_1", DateTimeUtils::GetTomorrowTimeStamp};  // the day's last second
 
 std::string ShownKey(int group) { return Cat("SHOW_DAILY_TASK", group); }
 std::string ScoreKey(int idTask) { return Cat("ScoreTask", idTask); }
@@ -21,8 +23,7 @@ void TaskDay::Draw() {
   const bool drawn = Preferences::Has(drawnKey);
   Preferences::Transaction together;
   // A day whose end cannot be read would last for ever.
-  if (!drawn || !SecondsLeft())
-    Preferences::SetText(endKey, GameSetting::ConvertTimeToString(DateTimeUtils::GetTomorrowTimeStamp()));
+  if (!drawn || !end.Get()) end.SetNow();
   if (!drawn) {
     ConnectDB::LoadDataDailyTask();
     ConnectDB::LoadGiftDailyTask();
@@ -47,11 +48,7 @@ void TaskDay::Wipe() {
   for (int box = 0; box < boxes; ++box) Preferences::Delete(BoxKey(box));
 }
 
-std::optional<double> TaskDay::SecondsLeft() {
-  DateTime end;
-  if (!GameSetting::TryParseExactFormat(Preferences::Text(endKey), end)) return {};
-  return end - DateTime::Now();
-}
+bool TaskDay::IsOver() { return end.Days() > 0; }
 
 // ---- Tasks ----
 

@@ -1,10 +1,8 @@
 #pragma once
 // The day of the daily tasks as it is stored: which tasks and gifts were drawn, what was claimed, and when it
 // ends. Progress is counted by DailyTasks.
-#include <optional>
 #include <vector>
 
-#include "engine/time/Clock.h"
 #include "game/data/Rewards.h"
 
 struct TaskDay {
@@ -14,8 +12,7 @@ struct TaskDay {
 
   static void Draw();  // a task of each group and a set of gifts, unless the day has them
   static void Wipe();
-  static std::optional<double> SecondsLeft();  // by the local clock; nothing before the first draw
-  static bool IsOver() { return SecondsLeft().value_or(1) <= 0; }
+  static bool IsOver();  // midnight has passed since the draw
 
   static bool IsClaimed(int idTask);
   static void SetClaimed(int idTask);

@@ -4,6 +4,7 @@
 #include "game/app/EasyDownloaderExample.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
+#include "game/core/Stamp.h"
 #include "game/data/DataManager.h"
 #include "game/data/ShopTables.h"
 #include "game/map/hub/UIMapHandle.h"
@@ -194,13 +195,10 @@ void ExchanceCoinShop::CountCurrentCoin(const Payload& price) {
 }
 
 void ExchanceCoinShop::CountTimeExChange() {
-  DateTime first;
-  if (!GameSetting::TryParseExactFormat(
-          DataManager::GetDataWorld(GameSetting::IDWorldMap).FIRSTPLAYMAP2.Get(), first))
-    return;
-  const double left = first.AddSeconds(3600) - DateTime::UtcNow();
+  const Stamp first(DataManager::GetDataWorld(GameSetting::IDWorldMap).FIRSTPLAYMAP2, DateTime::UtcNow);
+  const double left = first.LeftOf(3600);
   txtTime->SetText(PackLabels::Hours(left));
-  if (left < 0) StopTimers();
+  if (left <= 0) StopTimers();
 }
 
 void ExchanceCoinShop::Hide() {

@@ -1,11 +1,14 @@
 #include "game/social/ManagerHeart.h"
 
+#include <cmath>
+
 #include "engine/draw/Words.h"
 #include "engine/storage/Preferences.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/core/GameUtils.h"
+#include "game/core/Stamp.h"
 #include "game/data/DataManager.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/services/MyFirebaseTracking.h"
@@ -17,16 +20,15 @@ namespace {
 // The last second belongs to the life that comes.
 std::string TimeLeft(int seconds) { return GameUtils::GetTimeString("%mm:%ss", std::max(seconds - 1, 0)); }
 
-std::string UtcText() { return Dates::ConvertTimeToString(DateTime::UtcNow()); }
+Stamp HalfHour() { return Stamp(DataManager::m_DataCurrency.TimeHeart, DateTime::UtcNow); }  // that runs
 
 void ReportHeart() { MyFirebaseTracking::SetUserProperties("PlayerHeart", Cat(GameConstan::GetHeart())); }
 }  // namespace
 
 void GameConstan::AddHeart(int number, bool refresh) {
-  DataCurrency& currency = DataManager::m_DataCurrency;
   if (number < 0) {
     GameSetting::AddScoreDailyTask(23, -number);
-    if (currency.TimeHeart.Get().empty()) currency.TimeHeart = UtcText();
+    if (!HalfHour().IsSet()) HalfHour().SetNow();
   }
   const int hearts = GetHeart() + number;  // also reads maxHeart anew
   Preferences::SetInt("PlayerHeart", std::clamp(hearts, 0, std::max(0, maxHeart)));
@@ -42,7 +44,7 @@ void GameConstan::SetHeart(int heart) {
 
 void GameConstan::AddInfinityHeart(int value) {
   if (GameSetting::CheckImmortalHeart()) value += Preferences::Int("TIME_INFINITY_HEART");
-  else DataManager::m_DataCurrency.TimeHeartInfinity = UtcText();
+  else Stamp(DataManager::m_DataCurrency.TimeHeartInfinity, DateTime::UtcNow).SetNow();
   Preferences::SetInt("TIME_INFINITY_HEART", value);
   if (ManagerHeart::Instance) ManagerHeart::Instance->updateHeart();
 }
@@ -64,16 +66,10 @@ Sequence ManagerHeart::CountDownTime() {
 }
 
 void ManagerHeart::updateHeart() {
-  isActiveinfinityHeart = GameSetting::CheckImmortalHeart();
+  int left = int(std::ceil(GameSetting::ImmortalHeartLeft()));
+  isActiveinfinityHeart = left > 0;
   isActivetxtHeart = !isActiveinfinityHeart;
-  int left = 0;
-  if (isActiveinfinityHeart) {
-    DateTime start;
-    GameSetting::TryParseExactFormat(DataManager::m_DataCurrency.TimeHeartInfinity.Get(), start);
-    left = Preferences::Int("TIME_INFINITY_HEART") * 60 - int(DateTime::UtcNow() - start);
-  } else {
-    left = Refill();
-  }
+  if (!isActiveinfinityHeart) left = Refill();
   isActiveBtnAddHeart = !isActiveinfinityHeart && left > 0;
   strNumHeart = ToText((long long)GameConstan::GetHeart());
   strTimeHeart = left > 0 ? TimeLeft(left) : Words::Get("Full");
@@ -81,30 +77,26 @@ void ManagerHeart::updateHeart() {
 }
 
 int ManagerHeart::Refill() {
-  Saved<std::string>& stamp = DataManager::m_DataCurrency.TimeHeart;  // when the running half hour began
+  const Stamp began = HalfHour();
   const int missing = DataManager::m_DataCurrency.PlayerMaxHeart - GameConstan::GetHeart();
-  const std::string text = stamp.Get();
   if (missing <= 0) {
-    if (!text.empty()) stamp = "";
+    began.Clear();
     return 0;
   }
   constexpr int period = GameConstan::timeCoutHeart;
-  const DateTime now = DateTime::UtcNow();
-  if (text.empty()) {
-    stamp = GameSetting::ConvertTimeToString(now);
+  if (!began.IsSet()) {
+    began.SetNow();
     return period;
   }
-  DateTime since;
-  GameSetting::TryParseExactFormat(text, since);
-  // A clock that was set back has no way to tell how long it has been.
-  const double passed = now - since;
-  const int back = passed < 0 || passed >= double(missing) * period ? missing : int(passed) / period;
+  // Where it cannot be read, the player gets the benefit of the doubt.
+  const double all = double(missing) * period, passed = std::min(began.Age().value_or(all), all);
+  const int back = int(passed) / period;
   if (back > 0) GameConstan::AddHeart(back, true);
   if (back == missing) {
-    stamp = "";
+    began.Clear();
     return 0;
   }
-  if (back > 0) stamp = GameSetting::ConvertTimeToString(since.AddSeconds(back * period));
+  if (back > 0) began.Set(began.Get()->AddSeconds(back * period));
   return period - int(passed) % period;
 }
 

@@ -56,6 +56,16 @@ TEST_F(CurrencyTest, UnlimitedLivesAddUpWhileTheyRunAndBeginAnewAfterwards) {
   EXPECT_FALSE(Preferences::Has("TIME_INFINITY_HEART"));
 }
 
+TEST_F(CurrencyTest, UnlimitedLivesKeepTheirMinutesWhenTheClockIsSetBack) {
+  GameConstan::AddInfinityHeart(30);
+  Pass(-1);
+  EXPECT_TRUE(GameSetting::CheckImmortalHeart());
+  Pass(29);
+  EXPECT_TRUE(GameSetting::CheckImmortalHeart());
+  Pass(1);
+  EXPECT_FALSE(GameSetting::CheckImmortalHeart());
+}
+
 TEST(GameConstan, VersionsCompareNumberByNumber) {
   struct Case {
     const char *before, *after;

@@ -6,6 +6,7 @@
 #include "engine/objects/Scenes.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
+#include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/map/path/KeyGates.h"
@@ -15,7 +16,7 @@
 
 void KeepDailyPopupsAway() {
   ConnectDB::LoadDataAchievement();
-  DataManager::GetDataCurrency().TimeLoginGame = "2999/01/01 00:00:00";
+  Stamp(DataManager::GetDataCurrency().TimeLoginGame).SetNow();
   Preferences::Delete("TIMEWELCOMEBACK_1");
   Preferences::SetText("ShowFoodFest", "ok");
   for (const auto& [type, row] : ConnectDB::_tableAchievement) Achievement(type).SetAnnounced(5);

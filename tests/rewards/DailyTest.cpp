@@ -60,7 +60,7 @@ TEST_F(DailyTest, TheBonusCountsCalendarDays) {
     bool due;
   } cases[] = {{"2026/12/31 23:59:00", 1, true},   {"2026/12/30 13:00:00", 2, true},
                {"2026/06/30 12:00:00", 185, true}, {"2027/01/01 00:00:00", 0, false},
-               {"2027/01/03 08:00:00", -2, false}, {"yesterday", 0, true}};
+               {"2027/01/03 08:00:00", 0, false},  {"yesterday", 0, true}};
   for (const auto& [claimed, days, due] : cases) {
     DataManager::GetDataCurrency().TimeLoginGame = claimed;
     EXPECT_EQ(DailyBonusController::CheckTimeLogin(), days) << claimed;

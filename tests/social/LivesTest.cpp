@@ -57,11 +57,12 @@ TEST_F(LivesTest, ASpentLifeLeavesTheRunningHalfHourAlone) {
   EXPECT_EQ(GameConstan::GetHeart(), 4);
 }
 
-TEST_F(LivesTest, AClockThatWasSetBackFillsThemUp) {
+TEST_F(LivesTest, AClockThatWasSetBackBeginsTheHalfHourAnew) {
   Have(1, 10);
   Clock::SetUtc(DateTime::Of(2024, 4, 1));
   lives->updateHeart();
-  EXPECT_EQ(GameConstan::GetHeart(), 5);
+  EXPECT_EQ(GameConstan::GetHeart(), 1);
+  EXPECT_EQ(lives->strTimeHeart, "29:59");
 }
 
 TEST_F(LivesTest, UnlimitedOnesShowFromTheSecondInWhichTheyAreGranted) {

@@ -5,6 +5,7 @@
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/core/GameUtils.h"
+#include "game/core/Stamp.h"
 #include "game/core/TimeUtils.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
@@ -32,11 +33,9 @@ bool KnowsTournament() { return GameSetting::EventInfo.id != 0; }
 // A gift that was taken with a video can be taken again after a while.
 template <class Gifts>
 void ForgetGift(const char* key, const Gifts& gifts) {
-  DateTime taken;
+  const Stamp taken(key, DateTime::UtcNow);
   const auto first = gifts.find(1);
-  if (first != gifts.end() && GameSetting::TryParseExactFormat(Preferences::Text(key), taken) &&
-      taken.AddSeconds(first->second.Time * 60) <= DateTime::UtcNow())
-    Preferences::Delete(key);
+  if (first != gifts.end() && taken.LeftOf(first->second.Time * 60) <= 0) taken.Clear();
 }
 }  // namespace
 
@@ -65,8 +64,7 @@ void ButtonMap::OnEnabled() {
   StartPulses();
   SetActivebtnSSP();
   SetActiveBtnExchange();
-  OfferGemVideo();
-  if (Preferences::Has("DayWatchAdsMap")) Repeat("SetActiveButtonAds", 30, [this] { SetActiveButtonAds(); });
+  SetActiveButtonAds();
   if (!KnowsTournament() || IsDecoration(Scenes::CurrentNumber())) Show(btnEvent, false);
   else if (!IsBelow(GameSetting::LevelOpenEvent)) Repeat("CountTimeEvent", 1, [this] { CountTimeEvent(); });
 }
@@ -173,12 +171,9 @@ void ButtonMap::CountTimeSSP() {
 
 void ButtonMap::SetActiveBtnExchange() {
   double left = 0;
-  if (GameSetting::IDWorldMap != 1) {
-    DateTime first;
-    const std::string text = DataManager::GetDataWorld(GameSetting::IDWorldMap).FIRSTPLAYMAP2.Get();
-    if (!GameSetting::TryParseExactFormat(text, first)) return;
-    left = first.AddSeconds(3600) - DateTime::UtcNow();
-  }
+  if (GameSetting::IDWorldMap != 1)
+    left = Stamp(DataManager::GetDataWorld(GameSetting::IDWorldMap).FIRSTPLAYMAP2, DateTime::UtcNow)
+               .LeftOf(3600);
   const bool open = left > 0 && GameSetting::STATUSGAME != STATUSGAME::SceneDecorate;
   Show(btnExChange, open);
   Show(GroupEX, open);

@@ -66,6 +66,7 @@ void UIMapHandle::OnStarted() {
   if (!CameraSceneMap) CameraSceneMap = Object::FindAny("Main Camera");
   GameSetting::isPauseGame = false;
   NotificationCenter::Instance()->AddObserver(*this, "HasAnotherDeviceLogined");
+  AwaitDays();
   SetData();
   Run(IESetVariableEffectKeyCard());
   SetTimeWelcomeback();

@@ -85,6 +85,8 @@ class UIMapHandle : public Component {
   bool InitPopupAchie = false;  // from the call for the notice of an achievement to its end
   void SetTimeWelcomeback();
   void CheckTimeDailyTask();
+  void AwaitDays();  // those that begin while the map is open
+  void BeginDay();
   void ResetDataDaily();
   void CheckRandomDaily();
   void OnCheckTimePlay();

@@ -4,6 +4,7 @@
 #include "game/core/GameSetting.h"
 #include "game/core/GameSupportUI.h"
 #include "game/core/PlayerPrefKey.h"
+#include "game/core/Stamp.h"
 #include "game/data/DataManager.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/rewards/achievementNotice.h"
@@ -15,6 +16,7 @@ COMPONENT(CustomerAds, VideoOffer);
 
 namespace {
 constexpr int coinSlot = 0, lifeSlot = 9, gemSlot = 10, mostDraws = 100;
+constexpr Stamp taken{PlayerPrefKey::SHOW_CUSTOMER_ADS};
 
 int Setting(std::string_view stem, int slot) { return GameSetting::Member<int>(Cat(stem, slot)); }
 
@@ -27,11 +29,7 @@ int SlotAt(int draw) {
 }
 }  // namespace
 
-bool CustomerAds::IsDue() {
-  DateTime taken;
-  return !GameSetting::TryParseExactFormat(Preferences::Text(PlayerPrefKey::SHOW_CUSTOMER_ADS), taken) ||
-         GameSetting::IsNewDay(taken);
-}
+bool CustomerAds::IsDue() { return !taken.IsToday(); }
 
 int CustomerAds::DrawSlot() {
   for (int draws = 0; draws < mostDraws; ++draws) {
@@ -78,7 +76,7 @@ bool CustomerAds::Grant() {
   RewardAds = {RewardOf(Type)};
   SaveTransaction together;
   GrantRewards(RewardAds, {"CustomerAds", "Reward_CustomerAds", "Reward_CustomerAds"});
-  Preferences::SetText(PlayerPrefKey::SHOW_CUSTOMER_ADS, GameSetting::ConvertTimeToString(DateTime::Now()));
+  taken.SetNow();
   if (Type == lifeSlot) GameSetting::Customerads_HeartIntinifi = 1;
   return true;
 }

@@ -6,6 +6,7 @@
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/core/PlayerPrefKey.h"
+#include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/map/hub/TopBarMap.h"
@@ -27,6 +28,7 @@ COMPONENT(PopupHeart, RationedOffer);
 
 namespace {
 using Key = PlayerPrefKey;
+constexpr Stamp lastCoins{Key::ADS_FREECOINS_TIME, DateTime::UtcNow}, lastLife{Key::ADS_HEART_TIME};
 
 void CountUp(const char* key) { Preferences::SetInt(key, Preferences::Int(key) + 1); }
 
@@ -47,10 +49,10 @@ void RationedOffer::OnclickBtnClose() {
   Hide();
 }
 
-void RationedOffer::CountVideo(const char* countKey, const char* timeKey, DateTime now) {
+void RationedOffer::CountVideo(const char* countKey, const Stamp& last) {
   CountVideoTasks();
   CountUp(countKey);
-  Preferences::SetText(timeKey, GameSetting::ConvertTimeToString(now));
+  last.SetNow();
 }
 
 // ---- Coins ----
@@ -84,7 +86,7 @@ void FreeCoins::WatchAds() {
 void FreeCoins::RewardAds() {
   {
     SaveTransaction together;
-    CountVideo(Key::ADS_FREECOINS, Key::ADS_FREECOINS_TIME, DateTime::UtcNow());
+    CountVideo(Key::ADS_FREECOINS, lastCoins);
     GrantRewards(RewardsAds, {"Free_Coins_Ads", Cat("Map_", GameSetting::IDWorldMap), ""});
   }
   EventDispatcher::instance.Dispatch(EventName::ActiveWatchAdsTopbarmapCoin, false);
@@ -115,11 +117,8 @@ void TopBarMap::WatchFreeCoins(float interval) {
 
 // The wait after a video also ends with its day.
 void TopBarMap::CheckActiveObjWatchAds() {
-  const DateTime now = DateTime::UtcNow();
-  DateTime last;
-  const bool waits = GameSetting::TryParseExactFormat(Preferences::Text(Key::ADS_FREECOINS_TIME), last) &&
-                     now.Date() <= last.Date() && now - last < GameSetting::AdsFreeCoinsTime * 60;
-  if (!waits && Preferences::Has(Key::ADS_FREECOINS_TIME)) Preferences::Delete(Key::ADS_FREECOINS_TIME);
+  const bool waits = lastCoins.IsToday() && lastCoins.LeftOf(GameSetting::AdsFreeCoinsTime * 60) > 0;
+  if (!waits) lastCoins.Clear();
   if (objWatchAds)
     objWatchAds->SetActive(!waits &&
                            Preferences::Int(Key::ADS_FREECOINS) < GameSetting::AdsFreeCoinsQuantity);
@@ -204,10 +203,8 @@ void PopupHeart::OnEnabled() {
 
 void PopupHeart::UpdateUI() {
   const bool full = GameConstan::GetHeart() >= GameConstan::maxHeart;
-  DateTime last;
-  const bool waits = GameSetting::TryParseExactFormat(Preferences::Text(Key::ADS_HEART_TIME), last) &&
-                     DateTime::Now() - last <= GameSetting::AdsHeartTime * 60;
-  if (!waits && !full) Preferences::Delete(Key::ADS_HEART_TIME);
+  const bool waits = lastLife.LeftOf(GameSetting::AdsHeartTime * 60) > 0;
+  if (!waits && !full) lastLife.Clear();
   txtCommentHeart->SetTerm(full ? "F14" : "PopupHeart2");
   btnOk->object().SetActive(full);
   btnBuy->object().SetActive(!full);
@@ -240,7 +237,7 @@ void PopupHeart::RewardAds() {
   RewardsAds = {{REWARD_TYPE::Heart, 1}};
   {
     SaveTransaction together;
-    CountVideo(Key::ADS_HEART, Key::ADS_HEART_TIME, DateTime::Now());
+    CountVideo(Key::ADS_HEART, lastLife);
     MyFirebaseTracking::CoundAds();
     GrantRewards(RewardsAds, {});
   }

@@ -1,6 +1,7 @@
 #pragma once
 // Coins, gems or a life for a video, so many times a day.
 #include "engine/controls/Button.h"
+#include "game/core/Stamp.h"
 #include "game/services/ads/VideoOffer.h"
 
 // An offer whose videos are counted by the day, with a wait after each.
@@ -16,7 +17,7 @@ class RationedOffer : public VideoOffer {
   std::vector<Reward> RewardsAds;
 
   void SetEventButton();
-  static void CountVideo(const char* countKey, const char* timeKey, DateTime now);
+  static void CountVideo(const char* countKey, const Stamp& last);
 };
 
 // Refuses nothing: its button on the top bar is there only while a video is due.

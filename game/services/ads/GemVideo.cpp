@@ -1,5 +1,6 @@
 // The map's button that pays some gems for a video. It has a daily count of its own.
 #include "game/core/GameSetting.h"
+#include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/map/hub/ButtonMap.h"
@@ -8,24 +9,23 @@
 #include "game/ui/rewards/BoxReward2020.h"
 
 namespace {
-constexpr auto kFirstToday = "DayWatchAdsMap";  // local time
+constexpr Stamp firstToday{"DayWatchAdsMap"};
 
 bool AnyLeft() { return GameSetting::WatchAds_BtnMap < GameSetting::BtnAdsMap; }
 }  // namespace
 
 bool ButtonMap::CheckActiveBtnAds() {
-  const std::string stamp = Preferences::Text(kFirstToday);
-  if (stamp.empty()) return true;
-  DateTime first;
-  if (GameSetting::TryParseExactFormat(stamp, first) && !GameSetting::IsNewDay(first)) return false;
+  if (!firstToday.IsSet()) return true;
+  if (firstToday.IsToday()) return false;
   Preferences::Transaction together;
-  Preferences::Delete(kFirstToday);
+  firstToday.Clear();
   GameSetting::WatchAds_BtnMap = 0;
   return true;
 }
 
 void ButtonMap::SetActiveButtonAds() {
-  if (CheckActiveBtnAds()) OfferGemVideo();
+  CheckActiveBtnAds();
+  OfferGemVideo();
 }
 
 void ButtonMap::OfferGemVideo() {
@@ -46,8 +46,7 @@ Sequence ButtonMap::DelayRewardAds() {
   co_await Seconds(0.1);
   SaveTransaction together;
   GameSetting::WatchAds_BtnMap += 1;
-  if (!Preferences::Has(kFirstToday))
-    Preferences::SetText(kFirstToday, GameSetting::ConvertTimeToString(DateTime::Now()));
+  if (!firstToday.IsSet()) firstToday.SetNow();
   if (!AnyLeft()) objWatchAds->SetActive(false);
   ProcessRewardADSMap();
 }

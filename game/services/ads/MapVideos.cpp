@@ -3,6 +3,7 @@
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/core/GameUtils.h"
+#include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/map/hub/TopBarMap.h"
@@ -23,12 +24,11 @@ COMPONENT(VideoButtons, Component);
 COMPONENT(WatchVideoBubble, Component);
 
 namespace {
-constexpr auto kUsedUp = "WatchAds1", kDay = "DayWatchAds_1";  // local times
+constexpr Stamp usedUp{"WatchAds1"}, visited{"DayWatchAds_1"};
 
 void Raise(EventName event, const Payload& payload = {}) {
   EventDispatcher::instance.Dispatch(event, payload);
 }
-void Stamp(const char* key) { Preferences::SetText(key, GameSetting::ConvertTimeToString(DateTime::Now())); }
 }  // namespace
 
 // ---- The count ----
@@ -43,7 +43,7 @@ Reward MapVideos::Next() {
 void MapVideos::Count() {
   GameSetting::WatchAds += 1;
   if (Left() <= 0) {
-    if (!WaitsSince()) Stamp(kUsedUp);
+    if (!usedUp.IsToday()) usedUp.SetNow();
     if (ManageAdsButtonMap::Instance) ManageAdsButtonMap::Instance->ClearlstCloneAdsBtn();
   } else {
     Raise(EventName::ClickAdsButton);
@@ -56,32 +56,31 @@ void MapVideos::Count() {
 void MapVideos::Reset() {
   {
     Preferences::Transaction together;
-    Preferences::Delete(kUsedUp);
+    usedUp.Clear();
     GameSetting::WatchAds = 0;
   }
   ConnectDB::LoadRewardWatchAdsRate();
   if (ManageAdsButtonMap::Instance) ManageAdsButtonMap::Instance->Refill();
 }
 
-std::optional<DateTime> MapVideos::WaitsSince() {
-  if (DateTime since; GameSetting::TryParseExactFormat(Preferences::Text(kUsedUp), since)) return since;
-  if (Preferences::Has(kUsedUp)) Preferences::Delete(kUsedUp);
-  return {};
+bool MapVideos::AreUsedUp() {
+  if (usedUp.IsToday()) return true;
+  if (usedUp.IsSet()) Reset();
+  return false;
 }
 
 std::string MapVideos::ClockText(double seconds) {
   return GameUtils::GetTimeString(seconds < 3600 ? "%mm:%ss" : "%hh:%mm:%ss", int(seconds));
 }
 
-void LoadData::OnEnabled() {
-  if (DateTime day; !GameSetting::TryParseExactFormat(Preferences::Text(kDay), day)) Stamp(kDay);
+void LoadData::OnCreated() {
+  EventDispatcher::instance.AddListener(EventName::NewDay, {this, &LoadData::CheckDayVideoAds});
 }
 
 void LoadData::CheckDayVideoAds() {
-  DateTime day;
-  if (!GameSetting::TryParseExactFormat(Preferences::Text(kDay), day) || !GameSetting::IsNewDay(day)) return;
+  Preferences::Transaction together;
+  if (!visited.TurnDay()) return;
   MapVideos::Reset();
-  Stamp(kDay);
   if (UIMapHandle::Instance) UIMapHandle::Instance->CheckTimeWatchAds();
 }
 
@@ -123,8 +122,7 @@ void TopBarMap::ProcessRewardADSMap() {
 void UIMapHandle::CheckTimeWatchAds() {
   if (GameSetting::IDWorldMap == 0) return;
   GameSetting::isCheckTimeAdsPause = false;
-  const std::optional<DateTime> oldDate = MapVideos::WaitsSince();
-  const bool waits = oldDate && !GameSetting::IsNewDay(*oldDate);
+  const bool waits = MapVideos::AreUsedUp();
   Raise(EventName::ChangeActiveBtnVideo, !waits);
   if (waits) {
     newDate = MapVideos::EndOfWait();
@@ -132,7 +130,6 @@ void UIMapHandle::CheckTimeWatchAds() {
   } else {
     Stop(_countTimewaitAds);
     Raise(EventName::ChangeTextTimeVideo, "");
-    if (oldDate) MapVideos::Reset();
   }
   ShowNumAds();
 }

@@ -1,7 +1,6 @@
 #pragma once
 // The day's videos of the map, which the bubbles, the panel behind the video button and the lucky draw share.
 // Once they are used up, the next come at 23:59.
-#include <optional>
 #include <string>
 
 #include "engine/controls/Button.h"
@@ -12,21 +11,20 @@
 
 struct MapVideos {
   static int Left();
-  static Reward Next();  // of the kind of the bubble that was tapped last
-  static void Count();   // one is used; after the last the wait begins
-  static void Reset();   // all are back
+  static Reward Next();     // of the kind of the bubble that was tapped last
+  static void Count();      // one is used; after the last the wait begins
+  static void Reset();      // all are back
+  static bool AreUsedUp();  // and the next are waited for; on a later day all are back
 
-  // When they were used up. A stamp that cannot be read is dropped.
-  static std::optional<DateTime> WaitsSince();
   static DateTime EndOfWait() { return DateTime::Now().Date().AddSeconds(86400 - 60); }
   static std::string ClockText(double seconds);  // with hours when there are any
 };
 
-// Brings them back on the first visit of a day, also when some were left.
+// Brings them back when a day begins, or on its first visit, also when some were left.
 class LoadData : public Component {
  public:
   void CheckDayVideoAds();
-  void OnEnabled() override;
+  void OnCreated() override;
   void OnStarted() override { CheckDayVideoAds(); }
 };
 

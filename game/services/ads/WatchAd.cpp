@@ -30,10 +30,8 @@ bool PaysGems() { return GameSetting::typeRewardAds != 0; }
 
 void WatchAd::ResetWatch() {
   Stop(_countTimeWatch);
-  const std::optional<DateTime> since = MapVideos::WaitsSince();
-  if (since && GameSetting::IsNewDay(*since)) MapVideos::Reset();
   ShowOffer();
-  if (MapVideos::WaitsSince()) _countTimeWatch = Run(CountDown());
+  if (MapVideos::AreUsedUp()) _countTimeWatch = Run(CountDown());
 }
 
 Sequence WatchAd::CountDown() {
@@ -47,7 +45,7 @@ Sequence WatchAd::CountDown() {
 }
 
 void WatchAd::ShowOffer() {
-  const int left = MapVideos::WaitsSince() ? 0 : std::max(MapVideos::Left(), 0);
+  const int left = MapVideos::AreUsedUp() ? 0 : std::max(MapVideos::Left(), 0);
   btnWatch->interactable = btnLucky->interactable = left > 0;
   TimeWatchAds->SetTerm("Watch");
   txtLeft->SetTerm(left > 0 ? "Ads/Left" : "Ads/NoneLeft", {{"", Cat(left)}});
