@@ -20,6 +20,7 @@
 #include "engine/controls/Taps.h"
 #include "engine/device/DeviceCard.h"
 #include "engine/device/Settings.h"
+#include "engine/draw/Pictures.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprites.h"
 #include "engine/draw/Writing.h"
@@ -29,6 +30,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/time/Clock.h"
 
 namespace {
 constexpr const char* help = R"(Usage: zestoria [options]
@@ -129,6 +131,21 @@ void PrepareHeap() {
   std::free(growth);
 }
 
+// The heap keeps what the last scene needed and the next one doesn't, scattered between what lives on. It
+// goes back to the machine once the next scene shows and its cover is about to lift.
+void GiveBackMemory() {
+  static std::string scene;
+  static double due = 0;
+  if (scene != Scenes::Current()) {
+    scene = Scenes::Current();
+    due = Clock::Real() + 0.5;
+  }
+  if (due == 0 || Clock::Real() < due) return;
+  due = 0;
+  Pictures::ForgetUnseen();
+  malloc_trim(0);
+}
+
 // Sleeps until the next frame is due, and tells the seconds since the last.
 double AwaitFrame() {
   using Time = std::chrono::steady_clock;
@@ -160,7 +177,7 @@ void App::Frame(double seconds) {
   for (auto& step : services) step();
   Scenes::Step();
   Stage::Frame(seconds);
-  if (Window::IsOpen()) Window::Show();
+  if (Window::IsOpen()) Window::Show(), GiveBackMemory();
 }
 
 void App::StartAgain(std::vector<std::string> options) {

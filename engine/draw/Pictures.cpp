@@ -61,6 +61,16 @@ const Bitmap& Own(Sprite sprite, int halvings = 0) {
   });
 }
 
+// What was not wanted for so many frames.
+void Forget(int frames) {
+  std::erase_if(kept, [&](const auto& entry) {
+    const Kept& old = entry.second;
+    if (frame - old.lastFrame <= (old.isMade ? frames : 2)) return false;
+    bytes -= old.bitmap.pixels.size() * 4;
+    return true;
+  });
+}
+
 // The sizes of the three parts of one direction, in pixels.
 struct Thirds {
   int at[4];
@@ -114,13 +124,9 @@ const Bitmap* Pictures::Exact(Sprite sprite, int width, int height, float unit, 
 
 void Pictures::NextFrame() {
   ++frame;
-  if (bytes < mostBytes && frame % 60) return;
-  std::erase_if(kept, [](const auto& entry) {
-    const Kept& old = entry.second;
-    if (frame - old.lastFrame <= (old.isMade && bytes < mostBytes ? idleFrames : 2)) return false;
-    bytes -= old.bitmap.pixels.size() * 4;
-    return true;
-  });
+  if (bytes >= mostBytes || frame % 60 == 0) Forget(bytes < mostBytes ? idleFrames : 2);
 }
+
+void Pictures::ForgetUnseen() { Forget(2); }
 
 size_t Pictures::Bytes() { return bytes; }

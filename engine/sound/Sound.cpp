@@ -1,8 +1,5 @@
 #include "engine/sound/Sound.h"
 
-#include <SDL.h>
-#include <SDL_mixer.h>
-
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -13,19 +10,22 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/sound/Voices.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Clock.h"
 
 namespace {
-constexpr int channelCount = 32;
-constexpr float longClip = 20;     // seconds; these are forgotten when others come, as they need much memory
-constexpr double lateSeconds = 2;  // what Heard remembers
+constexpr float longClip = 20;      // seconds; these are decoded while they play
+constexpr double idleSeconds = 60;  // after which a clip that is not played is let go
+constexpr double lateSeconds = 2;   // what Heard remembers
 
 struct Clip {
   std::string file;
   float seconds = 0;
-  std::future<Mix_Chunk*> decoding;
-  Mix_Chunk* chunk = nullptr;
+  std::future<std::shared_ptr<const Decoded>> decoding;
+  std::shared_ptr<const Decoded> decoded;
+  double lastPlayed = 0;  // real time
+  int times = 0;
 };
 std::map<std::string, Clip, std::less<>> clips;
 
@@ -37,7 +37,6 @@ std::deque<Started> started;
 
 bool isOpen = false;
 std::array<float, 3> decibels{};  // by Mixer
-std::array<unsigned, channelCount> turns{};
 
 std::string_view NameOf(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 
@@ -66,57 +65,34 @@ Clip& Find(std::string_view path) {
   return clip;
 }
 
-Mix_Chunk* Decode(const std::string& file) {
-  Mix_Chunk* chunk = Mix_LoadWAV(file.c_str());
-  SDL_TLSCleanup();  // SDL keeps errors for each thread
-  return chunk;
+// Clips that did not play for a while are decoded anew when they do.
+void ForgetIdle() {
+  for (auto& [name, clip] : clips)
+    if (clip.decoded && Clock::Real() - clip.lastPlayed > std::max<double>(idleSeconds, clip.seconds))
+      clip.decoded = nullptr;
 }
 
-void Forget(Clip& clip) {
-  if (clip.decoding.valid()) clip.chunk = clip.decoding.get();
-  if (clip.chunk) Mix_FreeChunk(clip.chunk);  // also stops it
-  clip.chunk = nullptr;
+// What is heard again and again differs a little each time: steps of the golden ratio never fall into a
+// round.
+float Pitch(Clip& clip) {
+  const double turn = ++clip.times * 0.618034;
+  return 1 + clip.decoded->varies * float(2 * (turn - std::floor(turn)) - 1);
 }
 
-bool IsOnChannel(const Mix_Chunk* chunk) {
-  for (int i = 0; i < channelCount; ++i)
-    if (Mix_Playing(i) && Mix_GetChunk(i) == chunk) return true;
-  return false;
-}
-
-int Loudness(float volume, Mixer mixer) {
+float Loudness(float volume, Mixer mixer) {
   const float level = decibels[size_t(mixer)];
   const float gain = level <= -80 ? 0 : Sound::listenerVolume * volume * std::pow(10.f, level / 20);
-  return int(std::clamp(gain, 0.f, 1.f) * MIX_MAX_VOLUME + 0.5f);
+  return std::clamp(gain, 0.f, 1.f);
 }
 }  // namespace
 
 SHARED(Sound);
 
-bool Sound::Open() {
-  if (isOpen) return true;
-  Mix_Init(MIX_INIT_OGG);
-  // Small buffers: a tap should be heard at once.
-  if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 ||
-      Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 2, 512, nullptr, 0) != 0) {
-    Log(Cat("no sound: ", SDL_GetError()));
-    Mix_Quit();
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    return false;
-  }
-  SDL_AudioCVT converter;  // the first one sets up what all threads share
-  SDL_BuildAudioCVT(&converter, AUDIO_S16SYS, 1, 22050, AUDIO_S16SYS, 2, 44100);
-  Mix_AllocateChannels(channelCount);
-  return isOpen = true;
-}
+bool Sound::Open() { return isOpen = isOpen || Voices::Open(); }
 
 void Sound::Close() {
-  if (!isOpen) return;
   isOpen = false;
-  for (auto& [name, clip] : clips) Forget(clip);
-  Mix_CloseAudio();
-  Mix_Quit();
-  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  Voices::Close();
 }
 
 void Sound::SetMixer(Mixer value, float to) { decibels[size_t(value)] = to; }
@@ -132,7 +108,6 @@ void Sound::AddClip(std::string_view name, const std::string& file) {
 void Sound::RemoveClip(std::string_view name) {
   auto clip = clips.find(NameOf(name));
   if (clip == clips.end()) return;
-  Forget(clip->second);
   clips.erase(clip);
 }
 
@@ -157,35 +132,27 @@ Sound::Channel Sound::Start(const std::string& name, bool loop, float volume, Mi
   if (!isOpen) return {};
   Clip& clip = Find(name);
   if (clip.seconds == 0) return {};
-  if (!clip.chunk) {
-    if (!clip.decoding.valid()) clip.decoding = std::async(std::launch::async, Decode, clip.file);
+  clip.lastPlayed = Clock::Real();
+  if (clip.seconds > longClip) return {.voice = Voices::Stream(clip.file, loop, Loudness(volume, mixer))};
+  if (!clip.decoded) {
+    if (!clip.decoding.valid()) {
+      ForgetIdle();
+      clip.decoding = std::async(std::launch::async, Voices::Decode, clip.file);
+    }
     if (clip.decoding.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return {.waits = true};
-    clip.chunk = clip.decoding.get();
-    if (!clip.chunk) {
+    clip.decoded = clip.decoding.get();
+    if (!clip.decoded) {
       Log(Cat(clip.file, " can't be decoded"));
       clip.seconds = 0;
       return {};
     }
-    if (clip.seconds > longClip)
-      for (auto& [other, old] : clips)
-        if (&old != &clip && old.seconds > longClip && old.chunk && !IsOnChannel(old.chunk)) Forget(old);
   }
-  const int index = Mix_PlayChannel(-1, clip.chunk, loop ? -1 : 0);
-  if (index < 0) return {};  // too many at once
-  Mix_Volume(index, Loudness(volume, mixer));
-  return {.index = index, .turn = ++turns[size_t(index)]};
+  return {.voice = Voices::Play(clip.decoded, loop, Loudness(volume, mixer), Pitch(clip))};
 }
-
-bool Sound::Channel::IsOn() const { return isOpen && index >= 0 && turns[size_t(index)] == turn; }
 
 void Sound::SetVolume(const Channel& channel, float volume, Mixer mixer) {
-  if (channel.IsOn()) Mix_Volume(channel.index, Loudness(volume, mixer));
+  Voices::SetLoudness(channel.voice, Loudness(volume, mixer));
 }
 
-void Sound::Hold(const Channel& channel, bool hold) {
-  if (channel.IsOn()) (hold ? Mix_Pause : Mix_Resume)(channel.index);
-}
-
-void Sound::Stop(const Channel& channel) {
-  if (channel.IsOn()) Mix_HaltChannel(channel.index);
-}
+void Sound::Hold(const Channel& channel, bool hold) { Voices::Hold(channel.voice, hold); }
+void Sound::Stop(const Channel& channel) { Voices::Stop(channel.voice); }

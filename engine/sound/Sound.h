@@ -35,12 +35,10 @@ class Sound {
 
  private:
   friend class AudioSource;
-  // A clip on the device. It is decoded aside when it is first needed and starts as soon as that is done.
+  // A clip that is heard. It is decoded aside when it is first needed and starts as soon as that is done.
   struct Channel {
-    int index = -1;
-    unsigned turn = 0;  // a channel serves one clip after the other
+    unsigned voice = 0;  // see Voices
     bool waits = false;
-    bool IsOn() const;  // and not taken by another clip
   };
   static void Note(std::string_view clip);
   static Channel Start(const std::string& clip, bool loop, float volume, Mixer mixer);

@@ -7,6 +7,8 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "engine/base/Text.h"
+
 namespace {
 
 // A delay that feeds back into itself; with `through` set it keeps all pitches equally loud and only blurs.
@@ -101,7 +103,8 @@ void Level(Samples& sound, float decibels) {
     }
 }
 
-bool Write(const Samples& sound, bool stereo, const std::string& file) {
+bool Write(const Samples& sound, const Piece& piece, const std::string& file) {
+  const bool stereo = piece.stereo;
   const std::string part = file + ".part";
   FILE* out = std::fopen(part.c_str(), "wb");
   if (!out) return false;
@@ -110,6 +113,7 @@ bool Write(const Samples& sound, bool stereo, const std::string& file) {
   vorbis_encode_init_vbr(&info, stereo ? 2 : 1, SampleRate, 0.25f);
   vorbis_comment comment;
   vorbis_comment_init(&comment);
+  if (piece.varies > 0) vorbis_comment_add_tag(&comment, "VARIES", Cat(piece.varies).c_str());
   vorbis_dsp_state state;
   vorbis_analysis_init(&state, &info);
   vorbis_block block;

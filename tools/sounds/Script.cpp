@@ -185,6 +185,8 @@ void Script::Read(const std::string& file) {
       pieces.back().room = line.Number();
     } else if (line.Next("louder")) {
       pieces.back().loudness += line.Number();
+    } else if (line.Next("varies")) {
+      pieces.back().varies = line.Number();
     } else if (inside == In::Tune) {
       tune->Read(line, *this);
     } else if (line.Next("loop")) {

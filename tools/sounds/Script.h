@@ -30,6 +30,7 @@ struct Piece {
   float room = 0.15f;
   float loop = 0;  // seconds after which it repeats; 0 ends when it has rung out
   bool stereo = false;
+  float varies = 0;  // by how much its pitch differs each time it is played
   std::vector<Note> notes;
 };
 

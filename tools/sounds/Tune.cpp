@@ -96,6 +96,9 @@ float Tune::SecondsAt(float beat) const {
   return (whole + part) * 60 / tempo_;
 }
 
+// A band sits further apart than a clip's sounds do: the same numbers reach nearly to the sides.
+static float Seat(float pan) { return std::clamp(pan * 3, -0.9f, 0.9f); }
+
 void Tune::Arrange(Piece& piece) const {
   Dice dice(piece.name);
   size_t first = 0;  // bar
@@ -128,7 +131,7 @@ void Tune::Arrange(Piece& piece) const {
                             ? KeyIn(harmony[i * harmony.size() / steps.size()], part, tone.degree)
                             : 57;
               piece.notes.push_back({part.voice, time + late, PitchOfKey(key), (until - time) * 0.95f,
-                                     part.level * force, part.pan});
+                                     part.level * force, Seat(part.pan)});
             }
           }
         }
