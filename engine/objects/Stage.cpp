@@ -144,7 +144,11 @@ void Stage::RemoveBuried() {
     std::function<void(Object&)> tell = [&](Object& object) {
       for (Component* c = object.components_; c; c = c->next_)
         if (std::exchange(c->created_, false)) Guarded(*c, "OnDestroyed", [&] { c->OnDestroyed(); });
-      for (Object* child : object.children_) tell(*child);
+      for (size_t i = 0; i < object.children_.size(); ++i) {  // also one that an OnDestroyed has just made
+        Object& child = *object.children_[i];
+        if (!child.ended_) child.End();
+        tell(child);
+      }
     };
     tell(*buried[i]);
   }

@@ -17,6 +17,7 @@ void Sequence::promise_type::Keep(Component* component) {
 }
 
 Sequence::promise_type::Waiter Sequence::promise_type::await_transform(Wait wait) {
+  if (task->stopped_) return {task, false};  // its host has gone meanwhile: nothing after this wait runs
   if (wait.ready && wait.ready()) return {task, true};
   task->wait_ = std::move(wait);
   task->frame_ = Clock::Frame();

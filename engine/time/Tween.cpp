@@ -357,6 +357,12 @@ Tween Tween::OnEnd(std::function<void()> step) const {
   return *this;
 }
 
+Tween Tween::OnEnd(const Target& owner, std::function<void()> step) const {
+  return OnEnd([owner = Ref<const Target>(&owner), step = std::move(step)] {
+    if (owner) step();
+  });
+}
+
 bool Tween::IsOn() const {
   Data* tween = Find();
   return tween && TweenStore::Lives(*tween);

@@ -57,6 +57,8 @@ class Tween {
   Tween OnStart(std::function<void()> step) const;  // after the delay
   Tween OnStep(std::function<void()> step) const;
   Tween OnEnd(std::function<void()> step) const;  // also after Complete, not after Kill
+  // For a step that uses more than the tween's target: nothing happens once `owner` is gone.
+  Tween OnEnd(const Target& owner, std::function<void()> step) const;
 
   bool IsOn() const;
   void Kill() const;      // stops where it is

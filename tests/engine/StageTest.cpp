@@ -45,6 +45,11 @@ class Witness : public Component {
       Tell(Cat(i));
     }
   }
+  Sequence Vanish() {
+    object().Destroy();
+    co_await Until([] { return true; });
+    Tell("went on");
+  }
   Sequence Whole() {
     co_await Part();
     Tell("whole");
@@ -55,6 +60,16 @@ class Witness : public Component {
   }
 };
 COMPONENT(Witness, Component);
+
+// Leaves something behind where it stood.
+class Mourner : public Witness {
+ public:
+  void OnDestroyed() override {
+    Witness::OnDestroyed();
+    for (int i = 0; i < 20; ++i) Object::Create("Left", object().Parent()).Add<Witness>();
+  }
+};
+COMPONENT(Mourner, Witness);
 
 class StageTest : public testing::Test {
  protected:
@@ -170,6 +185,36 @@ TEST_F(StageTest, ASequenceKeepsTheMemoryOfItsOwnerOnAnotherHost) {
   Told();
   Frames(2);
   EXPECT_EQ(Told(), "Owner.1 ");  // still runs, on memory that is still there
+}
+
+TEST_F(StageTest, WhatIsMadeUnderADyingParentDiesWithIt) {
+  Object& parent = Object::Create("Parent");
+  Object::Create("Child", &parent).Add<Mourner>();
+  Frames(1);
+  parent.Destroy();
+  Frames(1);
+  EXPECT_FALSE(Object::FindAny("Left"));
+}
+
+TEST_F(StageTest, ASequenceEndsAtItsNextWaitOnceItsHostIsGoneAlsoWhereItWouldNotWait) {
+  Witness& witness = Make("A");
+  Frames(1);
+  Told();
+  witness.Run(witness.Vanish());
+  EXPECT_EQ(Told().find("went on"), std::string::npos);
+}
+
+TEST_F(StageTest, ATweensLastStepIsLeftOutOnceItsOwnerIsGone) {
+  Witness& owner = Make("Owner");
+  Witness& moved = Make("Moved");
+  int ends = 0;
+  Tween::MoveX(moved.object(), 5, 0.05f).OnEnd(owner, [&] { ++ends; });
+  Frames(3);
+  EXPECT_EQ(ends, 1);
+  Tween::MoveX(moved.object(), 9, 0.05f).OnEnd(owner, [&] { ++ends; });
+  owner.object().Destroy();
+  Frames(3);
+  EXPECT_EQ(ends, 1);
 }
 
 TEST_F(StageTest, CopiesPointIntoThemselves) {
