@@ -11,6 +11,7 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
+#include "game/core/LevelChoice.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/services/MyFirebaseTracking.h"
@@ -64,7 +65,7 @@ void DataController::PlayGame() {
   if (begun.empty()) begun = GameSetting::ConvertTimeToString(DateTime::Now());
   GameSetting::isFirstTimeLoginGame = GameSetting::LoginGame = true;
   GameSetting::LoadJsonTutorials();
-  GameSetting::IDRestaurant = GetIDRes(GameSetting::IDWorldMap);
+  GameSetting::IDRestaurant = GameSetting::NewestRes();
 
   const bool isNew = GameSetting::IDWorldMap == 1 && DataManager::GetWorldmapLevels(1) <= 1 &&
                      !GameSetting::HasTutorial("Tutorial11");
@@ -94,11 +95,7 @@ void DataController::ShowWorld() {
 
 void DataController::ShowFirstLevel() {
   GameSetting::isFirstTimeLoginGame = false;
-  GameSetting::IDRestaurant = GameSetting::Num_Levels = 1;
-  ConnectDB::LoadIndexRankKey(1);
-  ConnectDB::LoadInfoGameplay(1, 1);
-  ConnectDB::LoadCusNum("Cus_Order11", 1);
-  ConnectDB::LoadUnlockFood(1);
+  LevelChoice{1, 1}.Begin();
   ConnectDB::LoadPriceFood();
   GameData::OnSetLevelUnlock(1, 1);
   GameConstan::SetHeart(5);
@@ -111,10 +108,6 @@ void DataController::Load(int scene) {
   objDownload->object().SetActive(false);
   loading->object().SetActive(true);
   loading->StartLoading(scene);
-}
-
-int DataController::GetIDRes(int idWorld) const {
-  return std::max(1, RestaurantAt(idWorld, DataManager::GetWorldmapLevels(idWorld)));
 }
 
 void DataController::CheckDisconnect() {

@@ -26,9 +26,8 @@ class DataController : public Component {
   void doLoginAndLoadScene() { StartGame(); }
   void CheckUpdateVersion();  // asks for an update if there is one, else starts the game
   void CheckThanksUpdate();
-  int GetIDRes(int idWorld) const;  // the restaurant that the player has reached
-  void CheckDisconnect();           // a download has failed
-  void GoOn();                      // the player has seen that there is no internet
+  void CheckDisconnect();  // a download has failed
+  void GoOn();             // the player has seen that there is no internet
 
   // A record of the progress that waits in the preferences decides in which world the game starts.
   void UpdateUISync();

@@ -84,18 +84,16 @@ void LevelActions::ChangeUICoin(Image& imgCoin) {
   imgCoin.SetSprite(RunState::IDWorldMap == 1 ? "Ui_topbarmap_coin" : "Ui_topbarmap_coin2");
 }
 
-bool LevelActions::ShowGoal(Image& icon) {
+bool LevelActions::ShowGoal(Image& icon, int type) {
   constexpr const char* sprites[] = {"coin", "dish", "like"};
-  const int type = LevelState::Type_Level;
   if (type < 1 || type > 3) return false;
   icon.SetSprite(sprites[type - 1]);
   if (type == 1) ChangeUICoin(icon);
   return true;
 }
 
-bool LevelActions::ShowCondition(Image& icon) {
+bool LevelActions::ShowCondition(Image& icon, int condition) {
   constexpr const char* sprites[] = {"no_trash", "no_fire", "no_leave"};
-  const int condition = LevelState::Condition_Level;
   if (condition < 1 || condition > 3) return false;
   icon.SetSprite(sprites[condition - 1]);
   return true;

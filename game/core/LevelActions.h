@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/time/Tween.h"
+#include "game/core/LevelState.h"
 
 class Image;
 
@@ -32,9 +33,10 @@ struct LevelActions {
   static void HideBlack(Object& ob, float value = 0);
 
   static void ChangeUICoin(Image& imgCoin);  // each world has its coin
-  // The pictures of what the level asks for. False when it asks for no such thing.
-  static bool ShowGoal(Image& icon);
-  static bool ShowCondition(Image& icon);
+  // The pictures of what a level asks for, by default the one that is played. False when it asks for no such
+  // thing.
+  static bool ShowGoal(Image& icon, int type = LevelState::Type_Level);
+  static bool ShowCondition(Image& icon, int condition = LevelState::Condition_Level);
   static void UpdateCoinGemEffect(const std::string& type, const std::string& desc, int coin, int gem,
                                   bool isAutoUpdateTopbar);
   static std::string OnGetGoalDescription(int type);  // a LEVEL_TYPE

@@ -127,10 +127,11 @@ bool LevelProgress::CheckFullStarGame() {
 
 bool LevelProgress::CheckFullLevel() { return HasAllStars(1, 1, 70) && HasAllStars(2, 1, 90); }
 
-int LevelProgress::Get_CurrentRes() {
-  if (RunState::IDRestaurant) return RunState::IDRestaurant;
+int LevelProgress::NewestRes() {
   return std::max(1, RestaurantAt(RunState::IDWorldMap, World().UnlockState));
 }
+
+int LevelProgress::Get_CurrentRes() { return RunState::IDRestaurant ? RunState::IDRestaurant : NewestRes(); }
 
 std::string LevelProgress::LevelName() {
   const int level = RunState::Num_Levels;

@@ -33,9 +33,10 @@ struct LevelProgress {
   static bool CheckFullStarGame();
   static bool CheckFullLevel();
 
-  static int Get_CurrentRes();     // the chosen restaurant, else the newest one
+  static int NewestRes();          // of the current world
+  static int Get_CurrentRes();     // the one that is played, else the newest one
   static std::string LevelName();  // with the star to be won: "7-2"; an extra job is only "7"
-  static int GetTier();          // of the chosen level's tables: its stars + 1, at most 3; 4 for an extra job
+  static int GetTier();          // of the played level's tables: its stars + 1, at most 3; 4 for an extra job
   static int CheckLevelRest();   // the number of the level within its restaurant
   static bool CheckTypeLevel();  // the goal is coins
 };

@@ -58,7 +58,7 @@ struct LevelState {
   // Boosters chosen for the level: 1, 3, 6, 11, 12 and 26.
   static inline bool isNofire = false, isDoubleCoin = false, isUsingFaskcook = false;
   static inline bool useBoost11 = false, useBoost12 = false, useBoost26 = false;
-  static inline bool isNoTimer = false, isBuyBosster = false;
+  static inline bool isNoTimer = false;
 
   // Boosters that took effect in the level, each counted once. UseBoost does all that this needs.
   static inline bool NAMES_BOOSTERS(isUseBoost);

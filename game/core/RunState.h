@@ -13,9 +13,11 @@ ENUM(STATUSGAME, SceneDownload, SceneMap, SceneGamePlay, SceneDecorate)
 struct RunState {
   static inline ::STATUSGAME STATUSGAME = STATUSGAME::SceneDownload;  // the kind of the running scene
   static inline int IDWorldMap = 0;                                   // 1 has 90 levels, 2 has 130
-  static inline int IDRestaurant = 0;                                 // 1 to 8; 0 until one is chosen
-  static inline int Num_Levels = 0;     // the level being played or chosen, counted within its world
-  static inline int Tier_Level = 0;     // of its tables: its stars so far + 1, at most 3
+  // The level that was begun last. Before one is, they tell where the player is. What shows a level or a
+  // restaurant on the map asks its own LevelChoice, or the progress.
+  static inline int IDRestaurant = 0;   // 1 to 8
+  static inline int Num_Levels = 0;     // counted within its world
+  static inline int Tier_Level = 0;     // of its tables: its stars so far + 1, at most 3; 4 for an extra job
   static inline int Num_LevelsTmp = 0;  // the map turns to this level when it is shown again
   static inline int IDResTracking = 0;  // the level's restaurant, for analytics
   static inline int NumLevel_Res = 0;
@@ -27,7 +29,7 @@ struct RunState {
   static inline bool SeclectMap = false;                  // entered by choosing a world
   static inline bool NAMES_8(ChooseRes);                  // the map scrolls to that restaurant
   static inline Vec2 PosGripSceneMap1, PosGripSceneMap2;  // how far each map was scrolled
-  static inline int NumLastLevelShow = 0, NumLevelClick = 0;
+  static inline int NumLastLevelShow = 0;
   static inline int idLevelEffectGroup = 0;  // a group of levels that still has to open with its effect
   static inline int ShowTagSelectLevel = 2;
   static inline int IDMapBeforeSpinWhell = 0;
@@ -68,8 +70,7 @@ struct RunState {
   static inline bool isClickConnectFB = false, isClickShowPopupFB = false;
   static inline bool checkClaimLastEvent = false, checkClaimMysteryGift = false, isShowEvent = false;
   static inline bool CollectPiggy = false, isAdsStaterPack = false;
-  static inline int GemPiggy = 0, GemCollectPiggy = 0, HP_TypeBoost = 0, FeaturePack = 0,
-                    isShowPopupBoost = 0;
+  static inline int GemPiggy = 0, GemCollectPiggy = 0, HP_TypeBoost = 0, FeaturePack = 0;
   static inline int Current_Coins_Temp = 0, Current_Gems_Temp = 0;  // as the top bar showed them last
   static inline int PlayerCoins = 0, PlayerGems = 3;
 

@@ -24,8 +24,8 @@ void ConnectDB::SetDataGameplay(const std::map<int, TableGameplay>& tableGamepla
                 "GOAL=Goal TIME_CUS=TimeWait TimeCreateCustomer=TimeInit Time_Combo=TimeCombo "
                 "extraTime=ExtraTime Bonus3Star=RewardGem RewardHardLevel=GemRewardHard "
                 "Recommend_Boost=Boost");
-    LevelState::isSuperHard = row.GemRewardHard == 2;
-    LevelState::isHardLevel = row.FlagHard != 0 && !LevelState::isSuperHard;
+    LevelState::isSuperHard = row.IsSuperHard();
+    LevelState::isHardLevel = row.IsHard();
   }
   CalcExtraTime();
 }
@@ -139,7 +139,7 @@ bool ConnectDB::CheckShowItTimeToUp(int idRes, int idLevel, int rank) {
     if (line == part.npos || !ReadNumber(part.substr(0, line), item) ||
         !ReadNumber(part.substr(line + 1), needed))
       return false;
-    if (DataManager::GetItemUpgradeData(RunState::IDRestaurant, item) < needed) return true;
+    if (DataManager::GetItemUpgradeData(idRes, item) < needed) return true;
   }
   return false;
 }

@@ -24,6 +24,9 @@ struct TableGameplay {
   std::string NeedToUpgrade;  // "0", or pairs of item and level: "3_2,5_4"
   FIELDS(TableGameplay, Level, Mode, Type, Codition, CusNum, Goal, TimeWait, TimeInit, TimeCombo, ExtraTime,
          RewardGem, FlagHard, GemRewardHard, Boost, NeedToUpgrade)
+
+  bool IsSuperHard() const { return GemRewardHard == 2; }
+  bool IsHard() const { return FlagHard != 0 && !IsSuperHard(); }
 };
 
 // Cus_Order + restaurant + tier: the dishes of each level's customers, in the order in which they come.

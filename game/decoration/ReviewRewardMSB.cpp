@@ -4,6 +4,8 @@
 #include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
+class EventLeaderboard;
+
 COMPONENT(ItemReviewMSB, ItemRewardPopup);
 COMPONENT(ReviewRewardMSB, PopupBase);
 COMPONENT(CheckDragHideReview, Component);
@@ -42,7 +44,7 @@ void ReviewRewardMSB::CreateOneItem(REWARD_TYPE type, int number) {
   cell.SetIcon(type);
   cell.SetValueReward(number);
   cell.txtNumber->object().SetActive(type != REWARD_TYPE::NoAds);
-  if (UIController::IsOpen("EventLeaderboard")) cell.object().scale = {0.75f, 0.75f};
+  if (UIController::IsOpen<EventLeaderboard>()) cell.object().scale = {0.75f, 0.75f};
   Clones.push_back(cell);
 }
 

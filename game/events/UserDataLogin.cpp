@@ -9,6 +9,9 @@
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 
+class LevelScreen;
+class ThankUpdateVersion;
+
 COMPONENT(UserDataLogin, Component);
 
 namespace {
@@ -49,7 +52,7 @@ void UserDataLogin::CheckUpdateAvailable() {
     const auto& offer = result.datas;
     if (map && offer && EqualNoCase(offer->status, "yes") && !offer->version.empty() &&
         GameConstan::compareString(Device::version, offer->version) &&
-        !UIController::IsOpen("ThankUpdateVersion"))
+        !UIController::IsOpen<ThankUpdateVersion>())
       UIController::Instance->InitUpdateAvailable();
   });
 }
@@ -130,7 +133,7 @@ Sequence UserDataLogin::SendUserDataClaim(int event_id) {
   if (event_id <= 0 || !GameConstan::HasInternet()) co_return EndClaim();
   // A level's popup would lead away from the map before the prize is shown.
   co_await Until([] {
-    return !UIController::IsOpen("ThankUpdateVersion") && !UIController::IsOpen("LevelScreen") &&
+    return !UIController::IsOpen<ThankUpdateVersion>() && !UIController::IsOpen<LevelScreen>() &&
            !BoxReward2020::Instance;
   });
   APISetUserClaimEvent request;

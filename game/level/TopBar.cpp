@@ -8,7 +8,6 @@
 #include "game/data/DataManager.h"
 #include "game/events/tournament/TournamentRecords.h"
 #include "game/level/GameManage.h"
-#include "game/levelflow/UIBoostInfo.h"
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/tutorial/AutoTutorial.h"
 #include "game/tutorial/TutorialManage.h"
@@ -244,10 +243,7 @@ void TopBar::EffectTween() {
 void TopBar::PauseGame() {
   AudioManage::Play(&AudioManage::PlayButtonClick);
   if (GameSetting::isPauseGame || GameSetting::isGameLose) return;
-  if (UIBoostInfo::userInteractBoostGamepause.empty())
-    UIBoostInfo::userInteractBoostGamepause = {"PauseGame"};
   UIGameplayManager::Instance->onShowGamePause();
-  GameSetting::isPauseGame = true;
 }
 
 // Whoever closes the game in the middle of a level has lost a life. So one is taken while the app is in the

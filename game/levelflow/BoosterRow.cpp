@@ -41,11 +41,12 @@ ModelBooster& BoosterRow::View(int slot) {
   return *views[slot];
 }
 
+int BoosterRow::Level() const { return GameSetting::Num_Levels; }
+
 // The first three open at a level of each world, the others once in the game.
-bool BoosterRow::IsUnlocked(int slot) {
+bool BoosterRow::IsUnlocked(int slot) const {
   if (slot > 2) return GameData::CheckUnlockLevel(UnlockLevel(slot));
-  return GameSetting::Num_Levels >= UnlockLevel(slot) ||
-         GameSetting::HasTutorial(Cat("TUTORIAL_BOOST_", boosters[slot]));
+  return Level() >= UnlockLevel(slot) || GameSetting::HasTutorial(Cat("TUTORIAL_BOOST_", boosters[slot]));
 }
 
 bool BoosterRow::CanChoose(int slot) const {
@@ -87,9 +88,8 @@ void BoosterRow::ShowInfoBoost(Object& slot, int lvUnlock) {
     UIController::Instance->InitPopupWarning(1, slot, WordsForUnlock(lvUnlock), {0, 75}, 1);
 }
 
-Sequence BoosterRow::ShowRecommend(int slots, float height) {
+Sequence BoosterRow::ShowRecommend(int booster, int slots, float height) {
   co_await EndOfFrame();
-  const int booster = GameSetting::Recommend_Boost;
   const auto found = std::find(boosters, boosters + slots, booster);
   if (!RecommentBubble || found == boosters + slots ||
       GameData::OnGetLevel(1) < GameSetting::LevelUnlockBoost[size_t(booster)])

@@ -36,12 +36,13 @@ class BoosterRow : public PopupBase {
   // changes already.
   static bool StartAgain();
 
-  static bool IsUnlocked(int slot);
+  virtual int Level() const;  // for which boosters are chosen
+  bool IsUnlocked(int slot) const;
   virtual bool CanChoose(int slot) const;  // the first three only after their tutorials
   static int Owned(int slot);
   ModelBooster& View(int slot);
   void ShowSlot(int slot);
   void ShowSlots();
   void TapSlot(int slot);
-  Sequence ShowRecommend(int slots, float height);  // only on the first ones
+  Sequence ShowRecommend(int booster, int slots, float height);  // only on the first ones
 };

@@ -10,6 +10,7 @@
 #include "game/levelflow/DontGiveUp.h"
 #include "game/services/AllAdsController.h"
 #include "game/services/MyFirebaseTracking.h"
+#include "game/shop/ShopAI.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
@@ -129,6 +130,7 @@ void ContinueOffer::Hide() {
 
 void ContinueOffer::BuyGem() {
   AudioManage::Play(&AudioManage::PlayButtonClick);
-  Hide();  // it is still needed, so the shop brings it back
+  Hide();
   UIController::Instance->InitShopAI(-GameConstan::GetGem());
+  ShopAI::Instance->afterwards = [offer = Ref(object())] { offer->SetActive(true); };
 }

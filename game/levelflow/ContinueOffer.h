@@ -35,7 +35,7 @@ class ContinueOffer : public Component {
   // What sets the offers apart.
   struct Kind {
     int booster;
-    bool& isNeeded;                  // it is open, or comes back when the gem shop closes
+    bool& isNeeded;                  // it is open, or the gem shop leads back to it
     int& taken;                      // in this level
     int achievement;                 // 0: none
     const char *words, *wordsToBuy;  // explain it, with a booster and without one

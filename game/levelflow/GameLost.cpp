@@ -38,25 +38,24 @@ void GameLost::OnEnabled() {
   if (achievementNotice::Showing) HideForNotice();
 
   OnFadeBlurShow();
-  _levelStage = std::min(GameSetting::GetTier(), 3);
-  isLevelExtra = GameSetting::isPlayLevelExtra;
+  about = LevelChoice::Played();
+  terms_ = about.Terms();
   objInfoBonus->SetActive(false);
-  if (GameSetting::IsBonusLevel) ShowInfoBonusLevel();
-  else ShowLabel(isLevelExtra);
+  if (about.isBonus) ShowInfoBonusLevel();
+  else ShowLabel();
   LoadTarget();
   OnSetGoalLevel();
-  Run(ShowRecommend(4, 46));
+  Run(ShowRecommend(terms_.Boost, 4, 46));
   ShowMarks();
   LoadStateRank();
-  ProcessRank->fillAmount = float(_levelStage - 1) / 2;
+  ProcessRank->fillAmount = float(about.Star() - 1) / 2;
   ShowContent();
   ShowInfoHardLevel();
   StartWobbles();
-  objExtraJob->SetActive(isLevelExtra);
-  objProgress->SetActive(!isLevelExtra);
+  objExtraJob->SetActive(about.IsExtraJob());
+  objProgress->SetActive(!about.IsExtraJob());
   btnUpgrade->object().SetActive(LostLevel::CanUpgrade());
-  itTime->SetActive(
-      ConnectDB::CheckShowItTimeToUp(GameSetting::IDRestaurant, GameSetting::Num_Levels, _levelStage));
+  ShowItTime();
 }
 
 void GameLost::ShowContent() {
@@ -68,8 +67,8 @@ void GameLost::ShowContent() {
 }
 
 void GameLost::ShowInfoHardLevel() {
-  HardLevelGroup->SetActive(GameSetting::isHardLevel);
-  txtRewardHard->SetText(Cat("+", GameSetting::RewardHardLevel));
+  HardLevelGroup->SetActive(terms_.IsHard());
+  txtRewardHard->SetText(Cat("+", terms_.GemRewardHard));
   UpdateUIHardLevel();
 }
 

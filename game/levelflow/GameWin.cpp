@@ -84,7 +84,7 @@ void GameWin::Pay() {
     GameController::Instance->ShowFullStar(restaurant);
   if (GameSetting::CheckFullStarGroup(world, level - 1)) {  // which begins its groups with a full ten
     ManageLevel::isAutoFullStar = ManageLevel::isBreakLevelDifferentGroup = true;
-    ManageLevel::UserinteractPopupUnlockgroup.clear();
+    ManageLevel::isGateRefused = false;
   }
 }
 

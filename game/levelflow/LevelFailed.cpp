@@ -60,7 +60,7 @@ Sequence LevelFailed::CheckShowUpgrade() {
 }
 
 void LevelFailed::OnShowUpgradeRes() {
-  UIController::Instance->InitPopupUpgrade();
+  UIController::Instance->OnShowUpgrade();
   MyFirebaseTracking::SetCurrentRes(GameSetting::IDRestaurant);
 }
 

@@ -22,10 +22,6 @@ COMPONENT(LevelScreen, BoosterRow);
 COMPONENT(ItTimeUpgrade, Component);
 COMPONENT(LevelComplete, Component);
 
-namespace {
-int Stage() { return DataManager::GetLevelStage(GameSetting::IDWorldMap, GameSetting::Num_Levels); }
-}  // namespace
-
 void LevelScreen::OnCreated() {
   BoosterRow::OnCreated();
   EventDispatcher::instance.AddListener(EventName::ShowAchievementNotice,
@@ -45,8 +41,11 @@ void LevelScreen::OnStarted() {
   ManageLevel::isBreakLevelDifferentGroup = false;
 }
 
-void LevelScreen::ResetData() {
-  _levelStage = std::min(Stage() + 1, 3);
+int LevelScreen::Stars() const { return DataManager::GetLevelStage(about.world, about.level); }
+
+void LevelScreen::ResetData(const LevelChoice& level) {
+  about = level;
+  terms_ = level.Terms();
   Tween::Kill(object());
   ScaleThrough(object(), {{1.01f, 0.15f}, {0.995f, 0.1f}, {1, 0.1f}}, Ease::Linear);
   LoadTarget();
@@ -57,26 +56,29 @@ void LevelScreen::OnEnabled() {
   MapBars::Hide();
   instance = this;
   onClickPlay = false;
-  _levelStage = std::min(Stage() + 1, 3);
   OnFadeBlurShow();
   btnUpgrade->object().SetActive(true);
 
   objInfoBonus->SetActive(false);
   objRank->SetActive(true);
-  if (GameSetting::IsBonusLevel) ShowInfoBonusLevel();
-  else GameSetting::NumLastLevelShow = GameSetting::Num_Levels;
-  Run(ShowRecommend(4, 46));
+  ShowInfo(true);
+  if (about.isBonus) ShowInfoBonusLevel();
+  else GameSetting::NumLastLevelShow = about.level;
+  Run(ShowRecommend(terms_.Boost, 4, 46));
   OnSettingButtons();
   ShowMarks();
   LoadStateRank();
-  ProcessRank->fillAmount = float(_levelStage - 1) / 2;
+  ProcessRank->fillAmount = float(about.Star() - 1) / 2;
   ShowInfoHardLevel();
   StartWobbles();
   ShowContent();
   UpdateUIHardLevel();
-  itTime->SetActive(
-      ConnectDB::CheckShowItTimeToUp(GameSetting::IDRestaurant, GameSetting::Num_Levels, _levelStage));
+  ShowItTime();
   CheckShowTusUpgrade();
+}
+
+void LevelScreen::ShowItTime() {
+  itTime->SetActive(ConnectDB::CheckShowItTimeToUp(about.Restaurant(), about.level, about.Star()));
 }
 
 void LevelScreen::OnDisabled() {
@@ -91,9 +93,9 @@ void LevelScreen::Show() {
 }
 
 void LevelScreen::ShowContent() {
-  if (!GameSetting::IsBonusLevel) ShowLabel(isLevelExtra);
-  objProgress->SetActive(!isLevelExtra);
-  objExtraJob->SetActive(isLevelExtra);
+  if (!about.isBonus) ShowLabel();
+  objProgress->SetActive(!about.IsExtraJob());
+  objExtraJob->SetActive(about.IsExtraJob());
   ShowInfoSSP();
   PanelRight->SetActive(true);
   object().SetLocalPos({});
@@ -113,9 +115,9 @@ void LevelScreen::ClearChoice() {
   ShowSlots();
 }
 
-void LevelScreen::ShowLabel(bool extra) {
-  const int level = GameSetting::Num_Levels;
-  txtLevel->SetTerm("Level1", {{"", extra ? Cat(level) : Cat(level, "-", _levelStage)}});
+void LevelScreen::ShowLabel() {
+  const int level = about.level;
+  txtLevel->SetTerm("Level1", {{"", about.IsExtraJob() ? Cat(level) : Cat(level, "-", about.rank)}});
 }
 
 void LevelScreen::ShowInfo(bool active) {
@@ -143,29 +145,29 @@ void LevelScreen::AnimiconBoost() {
 
 void LevelScreen::LoadTarget() {
   objCondition->SetActive(true);
-  imgTarget->SetSprite(GameSetting::Mode_Level == 1 ? "clock" : "customer");
-  txtTarget->ChangeContent(Cat(GameSetting::CacheTarget));
+  imgTarget->SetSprite(terms_.Mode == 1 ? "clock" : "customer");
+  txtTarget->ChangeContent(Cat(terms_.CusNum));
 }
 
 void LevelScreen::OnSetGoalLevel() {
-  // By Type_Level and Condition_Level, from 1.
+  // By the goal's type and the condition, from 1.
   constexpr LEVEL_TYPE goals[] = {LEVEL_TYPE::COIN, LEVEL_TYPE::DISH, LEVEL_TYPE::LIKE};
   constexpr LEVEL_TYPE conditions[] = {LEVEL_TYPE::NO_RECYLE, LEVEL_TYPE::NO_BURN,
                                        LEVEL_TYPE::NO_CUSTOMER_LEAVE};
-  if (GameSetting::ShowGoal(*imgGoal1)) {
-    txtGoal1->ChangeContent(Cat(GameSetting::GOAL));
-    goal1 = Words::Fill(GameSetting::OnGetGoalDescription(int(goals[GameSetting::Type_Level - 1])),
-                        {{"", Cat(GameSetting::GOAL)}});
+  if (GameSetting::ShowGoal(*imgGoal1, terms_.Type)) {
+    txtGoal1->ChangeContent(Cat(terms_.Goal));
+    goal1 =
+        Words::Fill(GameSetting::OnGetGoalDescription(int(goals[terms_.Type - 1])), {{"", Cat(terms_.Goal)}});
   }
-  const bool has = GameSetting::ShowCondition(*imgGoal2);
+  const bool has = GameSetting::ShowCondition(*imgGoal2, terms_.Codition);
   goal2Parent->SetActive(has);
-  if (has) goal3 = GameSetting::OnGetGoalDescription(int(conditions[GameSetting::Condition_Level - 1]));
+  if (has) goal3 = GameSetting::OnGetGoalDescription(int(conditions[terms_.Codition - 1]));
 }
 
 // ---- Ranks ----
 
 void LevelScreen::LoadStateRank() {
-  const int stage = Stage();
+  const int stage = Stars();
   for (int rank = 0; rank < int(LstImgrank.size()); ++rank)
     LstImgrank[size_t(rank)]->SetSprite(rank < stage ? "star_on" : "star_off");
   // The gems that ranks still bring; the last mark belongs to the last rank.
@@ -174,7 +176,7 @@ void LevelScreen::LoadStateRank() {
 }
 
 void LevelScreen::ShowMarks() {
-  const int world = GameSetting::IDWorldMap, level = GameSetting::Num_Levels;
+  const int world = about.world, level = about.level;
   auto show = [&](const std::vector<Ref<Object>>& marks, int rank, bool done, bool isKey) {
     for (int i = 0; i < int(marks.size()); ++i) {
       const bool shown = i + 1 == rank && !done;
@@ -207,47 +209,47 @@ Sequence LevelScreen::animkeyCard(Ref<Object> mark, bool isKey) {
 
 void LevelScreen::ShowInfoBonusLevel() {
   txtLevel->SetTerm("Levsreen13");
-  imgWorld->SetSprite(Cat("world_", GameSetting::IDWorldMap));
+  imgWorld->SetSprite(Cat("world_", about.world));
   ShowInfo(true);
   objInfoBonus->SetActive(true);
   objRank->SetActive(false);
 }
 
 void LevelScreen::ShowInfoHardLevel() {
-  HardLevelGroup->SetActive(GameSetting::ShowTagSelectLevel == 1 && GameSetting::isHardLevel);
-  txtRewardHard->SetText(Cat(GameSetting::RewardHardLevel));
+  HardLevelGroup->SetActive(GameSetting::ShowTagSelectLevel == 1 && terms_.IsHard());
+  txtRewardHard->SetText(Cat(terms_.GemRewardHard));
 }
 
 void LevelScreen::UpdateUIHardLevel() {
-  ResoureMapHandle::ChangeUIHardLevelPopup(*imgBGLevel, imgHeader.Get());
+  ResoureMapHandle::ChangeUIHardLevelPopup(*imgBGLevel, imgHeader.Get(), terms_.IsHard(),
+                                           terms_.IsSuperHard());
 }
 
 void LevelScreen::ShowInfoSSP() {
   DataSeasonPass& pass = DataManager::dataModel.dataSeasonPass;
   SSPGroup->SetActive(false);
+  points_ = 0;
   if (GameSetting::ShowTagSelectLevel != 2 || pass.HasEnded()) return;
 
-  const DataSeasonPass::Plays plays = pass.Of(GameSetting::IDWorldMap, GameSetting::Num_Levels,
-                                              isLevelExtra ? DataSeasonPass::extraStage : Stage());
+  const DataSeasonPass::Plays plays =
+      pass.Of(about.world, about.level, about.IsExtraJob() ? DataSeasonPass::extraStage : Stars());
   const bool first = plays.first, second = plays.second, lost = plays.firstLoss;
   SSPGroup->SetActive((!first || !second) && GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP);
 
   // A second win brings one point less than the first.
-  int points = 0;
-  const int extra = GameSetting::isSuperHard ? 3 : GameSetting::isHardLevel ? 2 : 0;
-  if (!first && !lost) points = PointSeasonPass::PointGoc * (SeasonPlay::CheckResultX3() ? 3 : 1) + extra;
-  else if (first && (!lost || !second)) points = PointSeasonPass::PointGoc + extra - 1;
-  txtSSpoint->SetText(Cat("+", points));
-  if (points) GameSetting::PointPlusTag = points;
+  const int extra = terms_.IsSuperHard() ? 3 : terms_.IsHard() ? 2 : 0;
+  if (!first && !lost) points_ = PointSeasonPass::PointGoc * (SeasonPlay::CheckResultX3() ? 3 : 1) + extra;
+  else if (first && (!lost || !second)) points_ = PointSeasonPass::PointGoc + extra - 1;
+  txtSSpoint->SetText(Cat("+", points_));
 }
 
 void LevelScreen::CheckShowTusUpgrade() {
-  if (GameSetting::IDWorldMap != 1 || !UIMapHandle::Instance) return;
+  if (about.world != 1 || !UIMapHandle::Instance) return;
   auto teach = [](const char* key, TypeMoreTutorial kind) {
     if (!GameSetting::HasTutorial(key)) MoreTutorialBase::Start(kind);
   };
   if (GameData::OnGetLevel() == 3) teach("TUTORIAL_UPGRADE", TypeMoreTutorial::TutorialUpgrade);
-  if (GameSetting::Num_Levels == 11) teach("TUTORIAL_LEVEL11", TypeMoreTutorial::TutorialLevel11);
+  if (about.level == 11) teach("TUTORIAL_LEVEL11", TypeMoreTutorial::TutorialLevel11);
 }
 
 void ItTimeUpgrade::OnEnabled() {
@@ -264,7 +266,8 @@ void ItTimeUpgrade::OnEnabled() {
   isInit = true;
 }
 
-void UIController::InitLevelScreen(bool levelExtra) {
-  _objLevelScreen->GetBelow<LevelScreen>(true)->ResetData();
+void UIController::InitLevelScreen(const LevelChoice& level) {
+  _objLevelScreen->SetActive(false);  // it may show another one
+  _objLevelScreen->GetBelow<LevelScreen>(true)->ResetData(level);
   _objLevelScreen->SetActive(true);
 }

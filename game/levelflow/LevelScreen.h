@@ -7,6 +7,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/Skeleton.h"
+#include "game/core/LevelChoice.h"
 #include "game/levelflow/BoosterRow.h"
 #include "game/ui/labels/TextStyle.h"
 
@@ -37,19 +38,19 @@ class LevelScreen : public BoosterRow {
   Ref<Text> txtRewardHard, txtSSpoint;
   Ref<Object> itTime;  // an upgrade would help
 
-  bool isLevelExtra = false;  // an extra job; set by who opens it
+  LevelChoice about;  // see ResetData
   FIELDS(LevelScreen, imgBlack, imgBGLevel, imgHeader, PanelRight, txtLevel, btnPlay, btnClose, btnUpgrade,
          btnGoal1, btnGoal2, btnGoal3, objInfo, goal1Parent, objCondition, goal2Parent, imgGoal1, imgTarget,
          imgGoal2, txtGoal1, txtTarget, objRank, objProgress, LstImgrank, LstObjKey, lstObjCard, lstGemRank,
          ProcessRank, objExtraJob, objInfoBonus, imgWorld, HardLevelGroup, SSPGroup, txtRewardHard,
-         txtSSpoint, itTime, isLevelExtra, ResetData, ShowInfo, ShowContent, Hide, clickButtonClose,
-         ClickButton, ClickFindKey, OnclickBtnTutBonusLevel, ShowInfoGoal1, ShowInfoGoal2, ShowInfoGoal3,
-         UsingBosster1, UsingBosster6, UsingBosster3, UsingBosster11, UsingBosster26)
+         txtSSpoint, itTime, ShowInfo, ShowContent, Hide, clickButtonClose, ClickButton, ClickUpgrade,
+         ClickFindKey, OnclickBtnTutBonusLevel, ShowInfoGoal1, ShowInfoGoal2, ShowInfoGoal3, UsingBosster1,
+         UsingBosster6, UsingBosster3, UsingBosster11, UsingBosster26)
 
   NamePopups GetNamePopup() const override { return NamePopups::LevelScreen; }
   int GetPriority() const override { return 10; }
 
-  void ResetData();  // takes the level that is selected now; call it before the popup is shown
+  void ResetData(const LevelChoice& level);  // what it is about; call it before the popup is shown
   void Show() override;
   void ShowInfo(bool active);
   virtual void ShowContent();
@@ -60,6 +61,7 @@ class LevelScreen : public BoosterRow {
   // Taps.
   virtual void ClickButton();  // Play
   void clickButtonClose();
+  void ClickUpgrade();  // the level's kitchen; then it is back
   void ClickFindKey();  // goes to a level that still owes something
   void OnclickBtnTutBonusLevel();
   void ShowInfoGoal1() { Explain(*btnGoal1, goal1); }
@@ -77,12 +79,12 @@ class LevelScreen : public BoosterRow {
   void OnDisabled() override;
 
  protected:
-  int _levelStage = 1;  // the rank to play, 1 to 3
+  TableGameplay terms_;  // of its level
   bool onClickPlay = false;
 
   // The pieces of its content.
   void ClearChoice();  // of boosters
-  void ShowLabel(bool extra);
+  void ShowLabel();
   void LoadTarget();
   void OnSetGoalLevel();
   void LoadStateRank();
@@ -90,17 +92,22 @@ class LevelScreen : public BoosterRow {
   void ShowInfoBonusLevel();
   void ShowInfoSSP();
   void UpdateUIHardLevel();
+  void ShowItTime();
   void StartWobbles();
   void HideForNotice();  // of an achievement, and comes back after it
   virtual void OnSettingButtons();
   virtual void ShowObject();
   virtual void ShowInfoHardLevel();
   virtual void OnFadeBlurShow();
+  int Level() const override { return about.level; }
   void Buy(int slot) override;
 
  private:
   std::string goal1, goal3;  // what is explained
+  int points_ = 0;           // of the season pass, for a win
 
+  int Stars() const;                       // won so far
+  std::function<void()> BackHere() const;  // for what it leads to
   void Explain(const Button& button, const std::string& words);
   Sequence animkeyCard(Ref<Object> mark, bool isKey);
   void AnimiconBoost();

@@ -3,8 +3,6 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
-#include "game/data/Common.h"
-#include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/levelflow/LevelScreen.h"
 #include "game/map/hub/TopBarMap.h"
@@ -14,10 +12,12 @@
 #include "game/map/path/ObjectMap.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/shop/FirstPurchaseController.h"
+#include "game/shop/ShopController.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/popups/UIController.h"
+#include "game/upgrades/PopupUpgrade.h"
 
 namespace {
 
@@ -40,15 +40,13 @@ void LevelScreen::ClickButton() {
   if (std::exchange(onClickPlay, true)) return;
   Click();
   if (!playgamelv()) return;
-  const int id = GameSetting::IDRestaurant;
-  ConnectDB::LoadUnlockFood(id);
+  const int id = about.Restaurant();
   Preferences::Delete("BurnCondition");
   Preferences::SetInt("CountPlayLevel", Preferences::Int("CountPlayLevel") + 1);
   if (auto& begun = DataManager::GetDataRes(id).PlayLevelBeginRes; begun.empty()) {
     if (id != 1) MyFirebaseTracking::TrackStartRes(id);
     begun = "ok";
   }
-  Common::LoadFoodPrice(id);
   GameSetting::Current_Coins_Temp = GameConstan::GetCoin();
   GameSetting::Current_Gems_Temp = GameConstan::GetGem();
   if (FirstPurchaseController::Instance) FirstPurchaseController::Instance->Hide();
@@ -57,7 +55,7 @@ void LevelScreen::ClickButton() {
 
 // False when no level starts; the popup is closed then.
 bool LevelScreen::playgamelv() {
-  const int id = GameSetting::IDRestaurant;
+  const int id = about.Restaurant();
   if (!GameSetting::HasBundleRes(id)) {
     GoTo(id, 1);
     Hide();
@@ -73,7 +71,8 @@ bool LevelScreen::playgamelv() {
     GameSetting::CheckLoadBundleRes(id);
   }
   if (UIMapHandle::Instance) UIMapHandle::Instance->SetPosMap();
-  GameSetting::isPlayLevelExtra = isLevelExtra;
+  about.Begin();
+  if (points_) GameSetting::PointPlusTag = points_;
   LoadingNew::Instance->LoadingData(GameConstan::id_MainScene);
   MapBars::Show();
   return true;
@@ -87,19 +86,14 @@ Sequence LevelScreen::CloseBehindCover() {
 // ---- Closing ----
 
 void LevelScreen::clickButtonClose() {
-  if (auto& steps = ManageLevel::UserinteractSelectLevel; ManageLevel::Instance && steps.size() == 1)
-    steps.push_back("clickButtonClose");
   if (TopBarMap::Instance && !TopBarMap::Instance->Showing) MapBars::Show();
   AudioManage::Play(&AudioManage::PlayLvClose);
-  GameSetting::IsBonusLevel = false;
   Closed();
 }
 
 void LevelScreen::Closed() {
   Hide();
-  if (GameSetting::STATUSGAME != STATUSGAME::SceneMap || GameSetting::Num_Levels == 31 ||
-      !ManageLevel::Instance)
-    return;
+  if (GameSetting::STATUSGAME != STATUSGAME::SceneMap || about.level == 31 || !ManageLevel::Instance) return;
   // The level to play next beckons.
   const int next = std::max(GameSetting::LevelFindKey, 1), world = GameSetting::IDWorldMap;
   if (next < LevelCount(world) || DataManager::GetLevelStage(world, next) == 0)
@@ -120,26 +114,26 @@ void LevelScreen::HideWhenUpgrade() {
 
 void LevelScreen::OnSettingButtons() {
   btnUpgrade->onClick.Clear();
-  btnUpgrade->onClick.Add(*this, [this] {
-    const int id = GameSetting::IDRestaurant;
-    if (!GameSetting::HasBundleRes(id)) {
-      GoTo(id, 2);
-    } else {
-      if (id > 1) GameSetting::CheckLoadBundleRes(id);
-      if (ObjectMap::Instance) ObjectMap::Instance->OnClickUpgrade(id);
-    }
-    Hide();
-  });
+  btnUpgrade->onClick.Add(*this, [this] { ClickUpgrade(); });
+}
+
+std::function<void()> LevelScreen::BackHere() const {
+  return [level = about] { UIController::Instance->InitLevelScreen(level); };
+}
+
+void LevelScreen::ClickUpgrade() {
+  const int id = about.Restaurant();
+  if (!GameSetting::HasBundleRes(id)) GoTo(id, 2);
+  else if (ObjectMap::Instance) ObjectMap::Instance->OnClickUpgrade(id);
+  if (PopupUpgrade::Instance) PopupUpgrade::Instance->afterwards = BackHere();
+  Hide();
 }
 
 void LevelScreen::Buy(int) {
   Closed();
-  if (TopBarMap::Instance) {
-    TopBarMap::Instance->BuyBossterOnLevel();
-    GameSetting::isBuyBosster = true;  // it comes back when the shop closes
-  } else {
-    UIController::Instance->InitPopupShop(2, false, true);
-  }
+  if (TopBarMap::Instance) TopBarMap::Instance->BuyBossterOnLevel();
+  else UIController::Instance->InitPopupShop(2, false, true);
+  if (ShopController::Instance) ShopController::Instance->afterwards = BackHere();
 }
 
 void LevelScreen::ClickFindKey() {
@@ -154,7 +148,7 @@ void LevelScreen::ClickFindKey() {
   if (reached < last) return OpenLevel(reached);
 
   // All is open: the nearest level that lacks a star, first of those before this one.
-  const int from = GameSetting::Num_Levels ? GameSetting::Num_Levels : last;
+  const int from = about.level ? about.level : last;
   auto isFull = [&](int level) { return DataManager::GetLevelStage(world, level) > 2; };
   int level = from;
   while (level > 0 && isFull(level)) --level;
@@ -173,7 +167,7 @@ void LevelScreen::Explain(const Button& button, const std::string& words) {
 }
 
 void LevelScreen::ShowInfoGoal2() {
-  Explain(*btnGoal2, Words::Get(GameSetting::Mode_Level == 1 ? "icon_clock_select_level" : "TargetMode1"));
+  Explain(*btnGoal2, Words::Get(terms_.Mode == 1 ? "icon_clock_select_level" : "TargetMode1"));
 }
 
 void LevelScreen::OnclickBtnTutBonusLevel() {

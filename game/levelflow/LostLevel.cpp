@@ -7,7 +7,6 @@
 #include "game/data/ConnectDB.h"
 #include "game/level/GameManage.h"
 #include "game/levelflow/UIGameplayManager.h"
-#include "game/map/path/ManageLevel.h"
 
 void LostLevel::EndAttempt() {
   if (GameManage* level = GameManage::Instance.Get()) {
@@ -32,7 +31,6 @@ void LostLevel::LowerFestival() {
 }
 
 void LostLevel::BackMap() {
-  if (auto& steps = ManageLevel::UserinteractWinlose; steps.empty()) steps = {"BackMap"};
   GameSetting::isShowChane = GameSetting::isUsedChanceBoost = false;
   GameSetting::Num_LevelsTmp = GameSetting::Num_Levels;
   GameSetting::ResetGP();

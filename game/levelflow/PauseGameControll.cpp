@@ -10,7 +10,6 @@
 #include "game/levelflow/ResoureMapHandle.h"
 #include "game/levelflow/UIBoostInfo.h"
 #include "game/levelflow/UIGameplayManager.h"
-#include "game/map/path/ManageLevel.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
@@ -18,6 +17,7 @@
 COMPONENT(PauseGameControll, BoosterRow);
 
 void PauseGameControll::OnEnabled() {
+  GameSetting::isPauseGame = true;
   GameSetting::StopAllAudio();
   GameSetting::OnPauseGame();
   if (AudioManage::instance) {
@@ -29,7 +29,7 @@ void PauseGameControll::OnEnabled() {
   for (int slot = 0; slot < int(LstBoost.size()); ++slot)
     LstBoost[size_t(slot)]->Need<Button>().SetEnabled(!InLevel(slot));
   ResoureMapHandle::ChangeUIHardLevelPopup(*imgBG, imgHeader.Get());
-  Run(ShowRecommend(5, 50));
+  Run(ShowRecommend(GameSetting::Recommend_Boost, 5, 50));
   Every("AnimRecommend", 2, 4, [this] { AnimRecommend(); });
   isSound = Preferences::Int("SoundVol", 1) == 1;
   isMusic = Preferences::Int("MusicVol", 1) == 1;
@@ -46,8 +46,7 @@ void PauseGameControll::ShowUiBoost(int ID) {
   GameSetting::isPauseGame = false;
   GameSetting::UnPauseGame();
   BoostGameplay::Instance->InitPopupInfoBoost(ID);
-  if (auto& steps = UIBoostInfo::userInteractBoostGamepause; steps.size() == 1)
-    steps.push_back("ShowUiBoost");
+  UIBoostInfo::Instance->afterwards = [] { TopBar::instance->PauseGame(); };
 }
 
 // ---- Going on ----
@@ -62,7 +61,6 @@ void PauseGameControll::ContinusGame() {
     AudioManage::instance->PlayTimeClockSound();
   UseChosen();
   Hide();
-  UIBoostInfo::ForgetPause();
 }
 
 void PauseGameControll::UseChosen() {
@@ -98,7 +96,6 @@ void PauseGameControll::ResetGame() {
   if (!StartAgain()) return;
   Click();
   Hide();
-  UIBoostInfo::ForgetPause();
 }
 
 // ---- Leaving ----
@@ -107,11 +104,9 @@ void PauseGameControll::ClickBackMap() {
   AudioManage::Play(&AudioManage::PlayButtonClick);
   Hide();
   UIGameplayManager::Instance->onShowWarningPause();
-  UIBoostInfo::ForgetPause();
 }
 
 void PauseGameControll::BackWorldMap() {
-  if (auto& steps = ManageLevel::UserinteractWinlose; steps.empty()) steps = {"BackWorldMap"};
   GameSetting::UnPauseGame();
   for (int slot = 0; slot < int(std::size(boosters)); ++slot) InLevel(slot) = false;
   GameSetting::ResetAddScoreBoost();
@@ -122,7 +117,6 @@ void PauseGameControll::BackWorldMap() {
   GameSetting::Num_LevelsTmp = GameSetting::Num_Levels;
   const int world = GameSetting::IDWorldMap;
   if (GameData::OnGetLevel(world) == 0) GameData::OnSetLevelUnlock(world, 1);
-  GameSetting::Num_Levels = GameData::OnGetLevel(world);
   UIGameplayManager::Instance->CheckBackMap();
 }
 

@@ -7,7 +7,6 @@
 #include "game/levelflow/GameLost.h"
 #include "game/levelflow/LostLevel.h"
 #include "game/levelflow/PauseGameControll.h"
-#include "game/levelflow/UIBoostInfo.h"
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
@@ -46,14 +45,12 @@ void PopupPause::btnYes() {
   LostLevel::EndAttempt();
   Run(HideComplete());
   PauseGameControll::BackWorldMap();
-  UIBoostInfo::ForgetPause();
 }
 
 void PopupPause::btnNo() {
   Click();
   object().SetActive(false);
   UIGameplayManager::Instance->onShowGamePause();
-  GameSetting::isPauseGame = true;
 }
 
 void PopupPause::btnYesLost() {

@@ -5,7 +5,6 @@
 #include "game/core/GameSetting.h"
 #include "game/core/GameSupportUI.h"
 #include "game/data/DataManager.h"
-#include "game/level/TopBar.h"
 #include "game/levelflow/BoostGameplay.h"
 #include "game/levelflow/BoosterPurchase.h"
 #include "game/ui/AudioManage.h"
@@ -40,17 +39,6 @@ const Offer* Find(int booster) {
 bool IsForTheBar(int booster) { return booster == 4 || booster == 5 || booster == 10; }
 }  // namespace
 
-bool UIBoostInfo::IsInPause() {
-  const auto& steps = userInteractBoostGamepause;
-  return steps.size() == 2 && steps[0] == "PauseGame" &&
-         (steps[1] == "ShowUiBoost" || steps[1] == "ShowUIBoostInfo");
-}
-
-void UIBoostInfo::ForgetPause() {
-  auto& steps = userInteractBoostGamepause;
-  if (steps.size() == 1 && steps[0] == "PauseGame") steps.clear();
-}
-
 void UIBoostInfo::OnDisabled() {
   if (Instance == this) Instance = nullptr;
 }
@@ -62,13 +50,10 @@ void UIBoostInfo::ShowUIBoostInfo() {
   Tween::Value(*imgBlack, imgBlack->color.a, GameSupportUI::fadeAmount, GameSupportUI::timeFade).RealTime();
   GameSetting::OnPauseGame();
   GameSetting::StopAllAudio();
-  if (std::exchange(open_, true)) return;
-  MiniTopbar::Open(false, true, true, false);
-  if (userInteractBoostGamepause.size() == 1) userInteractBoostGamepause.push_back("ShowUIBoostInfo");
+  if (!std::exchange(open_, true)) MiniTopbar::Open(false, true, true, false);
 }
 
 void UIBoostInfo::ShowInfoBoost(int ID) {
-  GameSetting::isShowPopupBoost = 0;
   IDBoost = ID;
   txtBoostName->SetTerm(Cat("Boost_", ID));
   const Offer* offer = Find(ID);
@@ -85,11 +70,7 @@ int UIBoostInfo::Price() const {
 void UIBoostInfo::BuyBoost() {
   Click();
   const int price = Price(), gems = GameConstan::GetGem();
-  if (gems < price) {
-    GameSetting::isShowPopupBoost = IDBoost;  // opens again when the shop closes
-    return UIController::Instance->InitShopAI(price - gems);
-  }
-  GameSetting::isShowPopupBoost = 0;
+  if (gems < price) return UIController::Instance->InitShopAI(price - gems);
   BOOST_TYPE type;
   const bool sold = Find(IDBoost) && FindBooster(IDBoost, type);
   if (sold) {
@@ -123,18 +104,13 @@ void UIBoostInfo::HideUIBoostInfo() {
   imgBlack->object().SetActive(false);
   MiniTopbar::Close(false);
   object().SetActive(false);
-  if (!IsInPause()) return;
-  userInteractBoostGamepause.clear();
-  TopBar::instance->PauseGame();
+  GoBack();
 }
 
 void UIBoostInfo::SendTrack(bool is_Use) const {
   BOOST_TYPE type;
   FindBooster(IDBoost, type);
   const int count = DataManager::m_DataCurrency.GetBooster(type);
-  const std::string location = IsInPause() ? "Gamepause"
-                               : !userInteractBoostGamepause.empty()
-                                   ? "GameLose"
-                                   : std::string(NameOf(GameSetting::STATUSGAME));
+  const std::string location = IsFromPause() ? "Gamepause" : std::string(NameOf(GameSetting::STATUSGAME));
   BoosterPurchase{location, IDBoost, count - kPack, kPack, count, Price(), is_Use}.Track();
 }

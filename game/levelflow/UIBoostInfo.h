@@ -1,16 +1,11 @@
 #pragma once
 // Sells three of a booster in the middle of a level, which stands still meanwhile.
-#include <string>
-#include <vector>
-
 #include "game/ui/labels/TextStyle.h"
 #include "game/ui/popups/PopupBase.h"
 
 class UIBoostInfo : public PopupBase {
  public:
   static inline Ref<UIBoostInfo> Instance;  // while it is shown
-  // What led to it, by the names of the steps: after "PauseGame", closing it opens the pause again.
-  static inline std::vector<std::string> userInteractBoostGamepause;
 
   Ref<TextStyle> txtContent;
   Ref<Text> txtBoostName, txtPrice3;
@@ -25,7 +20,7 @@ class UIBoostInfo : public PopupBase {
   void Close();
   void HideUIBoostInfo();
 
-  static void ForgetPause();  // the pause was left, and nothing leads back to it
+  bool IsFromPause() const { return bool(afterwards); }  // and leads back there
 
   void OnEnabled() override { Instance = this; }
   void OnDisabled() override;
@@ -33,8 +28,7 @@ class UIBoostInfo : public PopupBase {
  private:
   bool open_ = false;  // the shop may lie over it meanwhile
 
-  int Price() const;        // of three, in gems
-  static bool IsInPause();  // it was opened from there
+  int Price() const;  // of three, in gems
   static void Resume();
   void SendTrack(bool is_Use) const;
 };

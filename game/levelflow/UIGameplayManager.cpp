@@ -12,7 +12,6 @@
 #include "game/levelflow/ContinueOffer.h"
 #include "game/levelflow/PopupPause.h"
 #include "game/map/hub/UIWarningHandle.h"
-#include "game/shop/RewardIAP2020.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/popups/UIController.h"
 
@@ -140,6 +139,4 @@ void UIGameplayManager::CheckShowWelcomePack() {
   if (pack == 1) UIController::Instance->InitWelcomePack();
   else if (pack == 2) UIController::Instance->InitSuperWelcomePack();
   else onShowMegaPack();
-  auto& steps = RewardIAP2020::UserinteractBuyIAPGamePlay;
-  if (steps.empty()) steps = {"CheckShowWelcomePack"};
 }

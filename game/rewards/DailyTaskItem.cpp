@@ -11,6 +11,7 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/map/hub/ButtonMap.h"
+#include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/map/path/ObjectMap.h"
 #include "game/rewards/DailyTaskController.h"
@@ -22,6 +23,7 @@
 #include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
+#include "game/upgrades/PopupUpgrade.h"
 
 COMPONENT(DailyTaskItem, Component);
 COMPONENT(DataDailyTask, Component);
@@ -126,7 +128,10 @@ void DailyTaskItem::checkGO() {
   if (idTask < 1 || idTask > lastTask) return;
   if (IsAmong(idTask, {5, 6})) {
     Popup().ClosedPopupWhenGoUpgade();
-    return ObjectMap::Instance->OnClickUpgrade(RestaurantAt(world, GameData::OnGetLevel(world)));
+    ObjectMap::Instance->OnClickUpgrade(GameSetting::NewestRes());
+    if (PopupUpgrade::Instance)
+      PopupUpgrade::Instance->afterwards = [] { UIMapHandle::Instance->ReshowLevelSceen(); };
+    return;
   }
   Popup().ClosedPopup();
   if (IsAmong(idTask, {11, 12, 29, 30})) {  // the wheel stands in the decorated places, too

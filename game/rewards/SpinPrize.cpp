@@ -1,6 +1,7 @@
 #include "game/rewards/SpinPrize.h"
 
 #include "engine/base/Text.h"
+#include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/Common.h"
 #include "game/data/DataManager.h"
@@ -23,8 +24,8 @@ const struct {
                              {HeartIntiny, Common::SpinRewardPack8, Common::SpinPack8, "HeartIntiny"}};
 
 bool IsRefused(REWARD_TYPE type) {
-  return (type == SupperCook && GameSetting::Num_Levels < GameSetting::lvUnlockBoost_1) ||
-         (type == DoubleCoins && GameSetting::Num_Levels < GameSetting::lvUnlockBoost_3);
+  return (type == SupperCook && !GameData::CheckUnlockLevel(GameSetting::lvUnlockBoost_1)) ||
+         (type == DoubleCoins && !GameData::CheckUnlockLevel(GameSetting::lvUnlockBoost_3));
 }
 }  // namespace
 

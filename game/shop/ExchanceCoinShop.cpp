@@ -19,6 +19,8 @@
 #include "game/ui/rewards/Counters.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
+class ErrorChance;
+
 COMPONENT(ItemExchanceCoin, Component);
 COMPONENT(ExchanceCoinShop, PopupBase);
 
@@ -36,7 +38,7 @@ Saved<int> Bought(REWARD_TYPE type) {
 Saved<int> Watched(REWARD_TYPE type) { return DataManager::m_DataCurrency.ExChangeAds(type); }
 
 void TellTooFew() {
-  if (!UIController::IsOpen("ErrorChance")) UIController::Instance->InitErrorChanceCoin();
+  if (!UIController::IsOpen<ErrorChance>()) UIController::Instance->InitErrorChanceCoin();
 }
 }  // namespace
 

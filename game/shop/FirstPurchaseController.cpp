@@ -130,7 +130,7 @@ void FirstPurchaseController::UpdateAction_UI() {
 void FirstPurchaseController::ClickBtnGo() {
   Click();
   UIMapHandle::Instance->OnShowShop(int(TAB_IAP::BUNDLES), false, false);
-  userInteract = true;
+  if (ShopController::Instance) ShopController::Instance->afterwards = ShowAgain;
   Run(HideFake());
 }
 
@@ -193,10 +193,7 @@ void FirstPurchaseController::FlyItem() {
 
 void FirstPurchaseController::Hide() {
   if (std::exchange(closing_, true)) return;
-  if (!object().IsShown()) {
-    userInteract = false;
-    return DestroyPopup();
-  }
+  if (!object().IsShown()) return DestroyPopup();
   AudioManage::Play(&AudioManage::PlayButtonClose);
   Run(AnimHidePopup());
   CloseCounters();

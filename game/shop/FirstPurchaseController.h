@@ -25,7 +25,6 @@ class ItemFirstPurchase : public Component {
 class FirstPurchaseController : public Offer {
  public:
   static inline Ref<FirstPurchaseController> Instance;
-  static inline bool userInteract = false;  // it has sent the player to the shop, and waits unseen
 
   Ref<Button> btnGo, btnClose;
   Ref<ItemFirstPurchase> ItemFPEPrefab;

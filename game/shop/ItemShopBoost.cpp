@@ -125,7 +125,7 @@ void ItemShopBoost::Track() const {
   std::string Location = NameOf(G::STATUSGAME);
   if (G::STATUSGAME == STATUSGAME::SceneGamePlay) {
     Log("Buy boost success");
-    const bool paused = UIBoostInfo::Instance && UIBoostInfo::userInteractBoostGamepause.size() == 2;
+    const bool paused = UIBoostInfo::Instance && UIBoostInfo::Instance->IsFromPause();
     Location = paused ? "Gamepause" : "GameLose";
   }
   const bool played = G::Num_LevelsTmp != 0;

@@ -3,7 +3,6 @@
 #include "engine/controls/Layout.h"
 #include "engine/draw/Camera.h"
 #include "game/core/GameSetting.h"
-#include "game/levelflow/UIGameplayManager.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/shop/HelperPack.h"
 #include "game/shop/PiggyBankManage.h"
@@ -21,8 +20,6 @@ COMPONENT(RewardIAP2020, PopupBase);
 namespace {
 constexpr float timeDelayitem[] = {0.1f, 0.25f, 0.4f, 0.55f, 0.7f};  // and again from the first
 constexpr float flight = 0.35f;                                      // seconds
-constexpr auto strUserInteractBuyIAPGamePlay1 = "CheckShowWelcomePack buyIAPs ",
-               strUserInteractBuyIAPGamePlay2 = "CheckShowWelcomePack buyIAPSales ";
 
 Tween FadeIn(Object& object, float seconds) {
   GroupAlpha& group = object.Need<GroupAlpha>();
@@ -46,7 +43,6 @@ void RewardIAP2020::OnEnabled() {
 
 void RewardIAP2020::OnDestroyed() {
   DeleteItemsReward();
-  UserinteractBuyIAPGamePlay.clear();
   if (!flying_ && AudioManage::instance) AudioManage::instance->PlayFireworkSound(false);
   EventDispatcher::instance.Dispatch(EventName::DisableNoAdsIcon);
 }
@@ -262,10 +258,6 @@ void RewardIAP2020::CheckBackMap() {
     ShopController::Instance ? pack->LoadDataAndUI() : pack->Close();
   if (NoAdsController::instance) NoAdsController::instance->ClosePopup();
   if (HelperPack::instance && HelperPack::instance->IsSold()) HelperPack::instance->Close();
-  std::string strUserinteract;
-  for (const std::string& step : UserinteractBuyIAPGamePlay) strUserinteract += step + " ";
-  const bool leaves = IsInLevel() && (strUserinteract == strUserInteractBuyIAPGamePlay1 ||
-                                      strUserinteract == strUserInteractBuyIAPGamePlay2);
-  if (leaves || GameSetting::BuyIAPMerry) MiniTopbar::Close();
-  if (leaves && UIGameplayManager::Instance) UIGameplayManager::Instance->CheckBackMap();
+  if (afterwards || GameSetting::BuyIAPMerry) MiniTopbar::Close();
+  GoBack();
 }

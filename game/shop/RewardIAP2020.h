@@ -11,8 +11,6 @@
 class RewardIAP2020 : public PopupBase {
  public:
   static inline Ref<RewardIAP2020> Instance;  // nothing can be bought meanwhile
-  // What led to it in a level, by the names of the steps; it goes on from there when it closes.
-  static inline std::vector<std::string> UserinteractBuyIAPGamePlay;
 
   Ref<ItemRewardIAP2020> Prefab;           // one reward,
   Ref<Object> Parent;                      // and the grid where they stand

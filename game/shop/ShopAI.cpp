@@ -9,6 +9,8 @@
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
+class DailyTaskController;
+
 COMPONENT(ShopAI, PopupBase);
 
 void ShopAI::OnCreated() {
@@ -20,7 +22,7 @@ void ShopAI::OnEnabled() {
   Instance = this;
   if (GameSetting::STATUSGAME == STATUSGAME::SceneDownload) return;
   objMoreOffer->SetActive(GameSetting::STATUSGAME == STATUSGAME::SceneMap && !ShopController::Instance &&
-                          !UIController::IsOpen("DailyTaskController"));
+                          !UIController::IsOpen<DailyTaskController>());
 }
 
 void ShopAI::CheckShowPack(int gems) {
@@ -61,6 +63,7 @@ void ShopAI::ClickMoreOffer() {
 void ShopAI::Close() {
   Click();
   Hide();
+  GoBack();
 }
 
 void ShopAI::Hide() {

@@ -2,11 +2,8 @@
 
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
-#include "game/levelflow/BoostGameplay.h"
-#include "game/levelflow/UIGameplayManager.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/rewards/DailyBonus.h"
-#include "game/shop/FirstPurchaseController.h"
 #include "game/shop/ItemShopBoost.h"
 #include "game/shop/PackLabels.h"
 #include "game/ui/AudioManage.h"
@@ -17,6 +14,11 @@
 #include "game/ui/rewards/MiniTopbar.h"
 #include "game/upgrades/InfoUpgrade.h"
 
+class ConvertCoinToGem;
+class DailyTaskController;
+class PopupHeart;
+class PopupUpgrade;
+
 COMPONENT(ShopController, PopupBase);
 
 namespace {
@@ -26,10 +28,7 @@ void Raise(EventName event) { EventDispatcher::instance.Dispatch(event); }
 bool IsOnMap() { return GameSetting::STATUSGAME == STATUSGAME::SceneMap; }
 
 // These keep the map's buttons away, and no advert is offered over them.
-bool LiesOverPopup() {
-  return std::ranges::any_of(std::array{"ConvertCoinToGem", "PopupHeart", "DailyTaskController"},
-                             UIController::IsOpen);
-}
+bool LiesOverPopup() { return UIController::IsOpen<ConvertCoinToGem, PopupHeart, DailyTaskController>(); }
 
 void ShowTab(Button& button, TextStyle& caption, const char* picture, bool selected) {
   button.object().Need<Image>().SetSprite(picture);
@@ -79,7 +78,7 @@ void ShopController::OnStarted() {
 }
 
 void ShopController::OnDestroyed() {
-  if (UIController::IsOpen("PopupUpgrade") && MiniTopbar::Instance && !MiniTopbar::Instance->show)
+  if (UIController::IsOpen<PopupUpgrade>() && MiniTopbar::Instance && !MiniTopbar::Instance->show)
     MiniTopbar::Open(true, true, false, false);
 }
 
@@ -159,34 +158,8 @@ void ShopController::Close() {
   GameSetting::CheckCurrentDay();
   AudioManage::Play(&AudioManage::PlayButtonClose);
   HideShop();
-  BackToLevel();
-  BackToMap();
-}
-
-void ShopController::BackToLevel() {
-  if (GameSetting::isShowPopupBoost != 0 && BoostGameplay::Instance)
-    BoostGameplay::Instance->InitPopupInfoBoost(GameSetting::isShowPopupBoost);
-  UIGameplayManager* level = UIGameplayManager::Instance.Get();
-  if (std::exchange(GameSetting::isNeedCus, false)) {
-    if (level) level->onShowNMC();
-  } else if (std::exchange(GameSetting::isNeedTimer, false)) {
-    if (level) level->onShowNMT();
-  } else if (std::exchange(GameSetting::isNeedBoostChance, false)) {
-    if (level) level->onShowChance(int(LEVEL_TYPE::NONE));
-  } else if (std::exchange(isUpgrade, false)) {
-    UIController::Instance->OnShowUpgrade();
-  }
-}
-
-void ShopController::BackToMap() {
-  UIController& popups = *UIController::Instance;
-  const bool invited = std::exchange(FirstPurchaseController::userInteract, false);
-  const bool undisturbed = IsOnMap() && !GameSetting::isBuyBosster && !LiesOverPopup();
-  if (invited && undisturbed) return FirstPurchaseController::ShowAgain();
-  if (undisturbed && UIMapHandle::Instance && Preferences::Int("Num_IAPAds") < GameSetting::IAPAds_State)
-    return popups.InitIAPAds();
-  if (std::exchange(GameSetting::isBuyBosster, false)) popups.InitLevelScreen(false);
-  if (IsOnMap() && UIMapHandle::Instance && !UIController::IsOpen("PopupUpgrade"))
-    UIMapHandle::Instance->CheckShowAchievement();
-  if (GameSetting::isGameLose && UIGameplayManager::Instance) UIGameplayManager::Instance->onShowGameLose();
+  if (GoBack() || !IsOnMap() || !UIMapHandle::Instance) return;
+  if (!LiesOverPopup() && Preferences::Int("Num_IAPAds") < GameSetting::IAPAds_State)
+    UIController::Instance->InitIAPAds();
+  else if (!UIController::IsOpen<PopupUpgrade>()) UIMapHandle::Instance->CheckShowAchievement();
 }

@@ -1,6 +1,5 @@
 #pragma once
-// The shop: a page of bundles, one of gems, one of boosters. Its cards sell by themselves. When it closes,
-// what had sent the player here comes back.
+// The shop: a page of bundles, one of gems, one of boosters. Its cards sell by themselves.
 #include "engine/controls/Button.h"
 #include "game/core/EventDispatcher.h"
 #include "game/ui/labels/TextStyle.h"
@@ -26,10 +25,9 @@ class ShopController : public PopupBase {
   Ref<Object> Notice;                             // a gift is free
   std::vector<Ref<ItemShopBoost>> itemShopBoost;  // tutorials count on booster 10 at index 9
   Ref<Object> DailyGift, WeeklyGift, btnDailyGift;
-  bool isUpgrade = false;  // the upgrades open when it closes
   FIELDS(ShopController, imgBG, imgBlack, tabBundles, tabGem, tabBoost, contentbundle, contentGem,
          contentBoost, btnBundles, btnGem, btnBoost, txtTabBundles, txtTabGem, txtTabBoost, objMenu, btnClose,
-         Notice, itemShopBoost, DailyGift, WeeklyGift, btnDailyGift, isUpgrade, OnShowShop, OnClickBtnBundles,
+         Notice, itemShopBoost, DailyGift, WeeklyGift, btnDailyGift, OnShowShop, OnClickBtnBundles,
          OnClickBtnGem, OnClickBtnBoost, ShowMore, ShowShop, Close)
 
   void OnShowShop(TAB_IAP tabIAP);
@@ -60,6 +58,4 @@ class ShopController : public PopupBase {
   void ShowPage(const Ref<Object>& page);
   void ShowbtnClose(const Payload& delay) { Run(WaitShowbtnClose(delay.As<float>())); }
   Sequence WaitShowbtnClose(float delay);
-  void BackToLevel();
-  void BackToMap();
 };

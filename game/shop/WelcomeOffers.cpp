@@ -62,8 +62,8 @@ void WelcomeOffer::buyIAPSales() {
       Counters::CountUp();
       return Hide();
     }
-    auto& steps = RewardIAP2020::UserinteractBuyIAPGamePlay;
-    if (steps.size() == 1) steps.push_back("buyIAPSales");
+    if (RewardIAP2020::Instance)
+      RewardIAP2020::Instance->afterwards = [] { UIGameplayManager::Instance->CheckBackMap(); };
     PopupBase::Hide();  // the rewards need the counters; their popup gives them back
   });
 }

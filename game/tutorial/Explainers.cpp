@@ -107,12 +107,12 @@ Sequence TutorialReplayPopup::AnimStar(float timeDelay) {
 }
 
 void TutorialReplayPopup::Hide() {
-  if (ManageLevel::Instance) ManageLevel::Instance->ReShowLevel(GameSetting::NumLevelClick);
+  if (ManageLevel::Instance) ManageLevel::Instance->ReShowLevel(levelReShow);
   PopupBase::Hide();
 }
 
 void TutorialReplayPopup::ReShowSeLectLevel() {
-  ManageLevel::Instance->AutoShowLevelRePlay(GameSetting::NumLevelClick);
+  ManageLevel::Instance->AutoShowLevelRePlay(levelReShow);
   PopupBase::Hide();
 }
 

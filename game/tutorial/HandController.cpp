@@ -5,6 +5,8 @@
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/popups/UIController.h"
 
+class DailyBonusController;
+
 COMPONENT(HandController, Component);
 
 namespace {
@@ -22,7 +24,7 @@ void HandController::OnDestroyed() {
 }
 
 void HandController::OnEnabled() {
-  if (UIController::IsOpen("DailyBonusController") && IsBeginner()) Run(DelayShowTut(1.5f));
+  if (UIController::IsOpen<DailyBonusController>() && IsBeginner()) Run(DelayShowTut(1.5f));
 }
 
 void HandController::ShowHand(const Payload& delay) {

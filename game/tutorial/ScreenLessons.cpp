@@ -78,8 +78,7 @@ Sequence MoreTutorialBase::TutorialUpgrade() {
   if (GameData::OnGetLevel(1) == kUpgradeLevel && !PopupUpgrade::Instance) {
     co_await RealSeconds(0.5);
     co_await Press(0, Focus::Button, PosTarget::ButtonUpgradeLS);
-    ObjectMap::Instance->OnClickUpgradeRes1();
-    if (LevelScreen::instance) LevelScreen::instance->Hide();
+    if (LevelScreen::instance) LevelScreen::instance->ClickUpgrade();
   }
   co_await BuyUpgrade(1, 2.5f);
   Store();

@@ -16,17 +16,23 @@
 #include "game/ui/rewards/BoxReward2020.h"
 #include "game/ui/rewards/MiniTopbar.h"
 #include "game/upgrades/InfoUpgrade.h"
+#include "game/upgrades/PopupUpgrade.h"
 
 COMPONENT(ConvertCoinToGem, PopupBase);
 
 namespace {
 constexpr auto videosToday = "CONVERT_ADS_QUANTITY";
 
-int CoinsPerGem() { return ConnectDB::GetGemRestConvert(GameSetting::IDRestaurant); }
+// Whose rate holds: that of the upgrades on sale, else that of the newest restaurant.
+int Restaurant() {
+  if (PopupUpgrade::Instance) return PopupUpgrade::Instance->restaurant;
+  return GameSetting::NewestRes();
+}
+int CoinsPerGem() { return ConnectDB::GetGemRestConvert(Restaurant()); }
 }  // namespace
 
 void UIController::InitPopupConvertCoinToGem(int totalCoin, int id) {
-  if (CoinsPerGem() <= 0) return Log(Cat("gems have no rate in restaurant ", GameSetting::IDRestaurant));
+  if (CoinsPerGem() <= 0) return Log(Cat("gems have no rate in restaurant ", Restaurant()));
   Open("Prefabs/BGConvertGem").Need<ConvertCoinToGem>().OnConvert(totalCoin, id);
 }
 
@@ -45,7 +51,7 @@ void ConvertCoinToGem::OnEnabled() {
 
 void ConvertCoinToGem::CheckShowConvertAds() {
   ConnectDB::LoadFreeBoostAdsData(4);
-  const size_t place = size_t(GameSetting::IDRestaurant - 1);
+  const size_t place = size_t(Restaurant() - 1);
   const bool on =
       place < std::size(GameSetting::FreeBoostAdsOnOff) && GameSetting::FreeBoostAdsOnOff[place] == 1;
   btnWatchAds->object().SetActive(on && Preferences::Int(videosToday) < GameSetting::FreeBoostAdsQuantity);
@@ -110,7 +116,7 @@ Sequence ConvertCoinToGem::RewardAds() {
     SaveTransaction together;
     if (GameSetting::STATUSGAME == STATUSGAME::SceneMap) CountVideoTasks();
     Preferences::SetInt(videosToday, Preferences::Int(videosToday) + 1);
-    GrantRewards(RewardsAds, {"Convert_Ads", Cat("Upgrade_Res", GameSetting::IDRestaurant), ""});
+    GrantRewards(RewardsAds, {"Convert_Ads", Cat("Upgrade_Res", Restaurant()), ""});
   }
   MiniTopbar::Open(true, true, false, false);
   BoxReward2020::Present(std::exchange(RewardsAds, {}));

@@ -16,7 +16,8 @@
 COMPONENT(InfoUpgrade, Component);
 
 namespace {
-const UpgradeItem* ItemOf(int id) { return UpgradeItem::Find(GameSetting::IDRestaurant, id); }
+int Restaurant() { return PopupUpgrade::Instance->restaurant; }
+const UpgradeItem* ItemOf(int id) { return UpgradeItem::Find(Restaurant(), id); }
 
 std::string WithUnit(int value, int option) { return Cat(value, option == InfoUpgrade::Time ? "s" : ""); }
 
@@ -89,8 +90,8 @@ void InfoUpgrade::ShowUnlockItem(int index, int id, int _cur1, int _up1, int _cu
 }
 
 void InfoUpgrade::OnSetSpriteItem(int index, const std::string& itemName) {
-  SetItemData(*imgItem, GetSpriteItemUpgrade::GetSpriteItem(IDItem, index + 1, itemName));
-  SetItemData(*ImgItem1, GetSpriteItemUpgrade::GetSpriteItem(IDItem, index, itemName));
+  SetItemData(*imgItem, GetSpriteItemUpgrade::GetSpriteItem(Restaurant(), IDItem, index + 1, itemName));
+  SetItemData(*ImgItem1, GetSpriteItemUpgrade::GetSpriteItem(Restaurant(), IDItem, index, itemName));
 }
 
 void InfoUpgrade::SetItemData(Image& image, const std::string& sprite) const {
@@ -99,7 +100,7 @@ void InfoUpgrade::SetItemData(Image& image, const std::string& sprite) const {
   image.SetNativeSize();
   Vec2& size = image.object().size;
   if (size.x > room.x || size.y > room.y) size = room;
-  if (GameSetting::IDRestaurant == 6 && IDItem == 9) size = {155, 145};
+  if (Restaurant() == 6 && IDItem == 9) size = {155, 145};
 }
 
 void InfoUpgrade::ShowUpgradeFull(bool full) {

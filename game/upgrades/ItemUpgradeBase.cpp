@@ -25,6 +25,8 @@ constexpr struct {
                {"Up11", "", InfoUpgrade::Quantity, InfoUpgrade::None},
                {"Up3", "", InfoUpgrade::Coins, InfoUpgrade::None}};
 
+int Restaurant() { return PopupUpgrade::Instance->restaurant; }
+
 InfoUpgrade& OpenPanel() {
   Click();
   PopupUpgrade::Instance->Info->SetActive(true);
@@ -33,8 +35,8 @@ InfoUpgrade& OpenPanel() {
 }  // namespace
 
 const UpgradeItem& ItemUpgradeBase::Item() const {
-  const UpgradeItem* item = UpgradeItem::Find(GameSetting::IDRestaurant, id);
-  if (!item) throw std::runtime_error(Cat("restaurant ", GameSetting::IDRestaurant, " has no item ", id));
+  const UpgradeItem* item = UpgradeItem::Find(Restaurant(), id);
+  if (!item) throw std::runtime_error(Cat("restaurant ", Restaurant(), " has no item ", id));
   return *item;
 }
 
@@ -68,7 +70,7 @@ void ItemUpgradeBase::OnLoadItemData() {
 
 // What comes with the level behind a gate waits until that gate is passed.
 bool ItemUpgradeBase::IsLocked() const {
-  const int reached = GameData::OnGetLevel(), restaurant = GameSetting::IDRestaurant;
+  const int reached = GameData::OnGetLevel(), restaurant = Restaurant();
   if (reached != levelUnlock || isUpFull || restaurant == 1) return reached < levelUnlock;
   const KeyGate* closed = KeyGates::Next();
   return closed && closed->level == levelUnlock && closed->restaurant != restaurant;
@@ -97,7 +99,7 @@ void ItemUpgradeBase::OnShowLockItem() {
 
 void ItemUpgradeBase::OnShowUnlockItem(int indexUpgrade) {
   ShowLevel(indexUpgrade, "Ui_upgrade_button_buy");
-  const std::string seen = Cat("Unlocked: ", itemName, GameSetting::IDRestaurant);
+  const std::string seen = Cat("Unlocked: ", itemName, Restaurant());
   if (Preferences::Has(seen)) return;
   Preferences::SetText(seen, "OK");
   unbox_ = Run(playUnbox());
@@ -115,7 +117,7 @@ void ItemUpgradeBase::ShowLevel(int level, std::string_view ground) {
   imgStar1->SetSprite(level >= 2 ? "Ui_upgrade_star" : "Ui_upgrade_star_empty");
   imgStar2->SetSprite(level >= 3 ? "Ui_upgrade_star" : "Ui_upgrade_star_empty");
 
-  imgItem->SetSprite(GetSpriteItemUpgrade::GetSpriteItem(id, level, itemName));
+  imgItem->SetSprite(GetSpriteItemUpgrade::GetSpriteItem(Restaurant(), id, level, itemName));
   imgItem->SetNativeSize();
   Object& picture = imgItem->object();
   const Vec2 own = picture.size, fixed = Item().size.fixed[std::clamp(level, 1, 3) - 1];

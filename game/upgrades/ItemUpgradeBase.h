@@ -12,7 +12,7 @@ struct UpgradeItem;
 
 class ItemUpgradeBase : public Component {
  public:
-  int id = 0;  // in the current restaurant
+  int id = 0;  // in the popup's restaurant
   Ref<Button> BtnUpgrade;
   Ref<Object> ObjLockItem, objUnlockItem;  // the box, and what comes out of it
   Ref<Image> imgItem, imgStar1, imgStar2;

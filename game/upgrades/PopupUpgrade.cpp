@@ -25,7 +25,7 @@ namespace {
 constexpr int nothingRecommended = 40;
 constexpr int levelOfLesson = 3;  // there the level's popup leads here, and teaches by itself
 
-std::span<const UpgradeItem> Items() { return UpgradeItem::Of(GameSetting::IDRestaurant); }
+std::span<const UpgradeItem> Items() { return UpgradeItem::Of(PopupUpgrade::Instance->restaurant); }
 
 void ShowTabButton(Button& tab, std::string_view stem, bool chosen) {
   tab.object().Need<Image>().SetSprite(Cat(stem, chosen ? "_select" : "_unselect"));
@@ -36,9 +36,13 @@ void ShowTabButton(Button& tab, std::string_view stem, bool chosen) {
 }
 }  // namespace
 
-void UIController::OnShowUpgrade() {
-  if (!Items().empty()) InitPopupUpgrade();
+void UIController::InitPopupUpgrade(int restaurant) {
+  if (UpgradeItem::Of(restaurant).empty() || PopupUpgrade::Instance) return;
+  Open("Prefabs/UIUpgrade", nullptr,
+       [restaurant](Object& popup) { popup.Need<PopupUpgrade>().restaurant = restaurant; });
 }
+
+void UIController::OnShowUpgrade() { InitPopupUpgrade(GameSetting::IDRestaurant); }
 
 // ---- The pages ----
 
@@ -101,7 +105,7 @@ void PopupUpgrade::OnEnabled() {
     BGItem->scale = {0.95f, 0.95f};
     BGItem->SetLocalPos({});
   }
-  if (!Items().empty()) txtTitle->SetText(GameData::RestaurantName[size_t(GameSetting::IDRestaurant)]);
+  txtTitle->SetText(GameData::RestaurantName[size_t(restaurant)]);
   MiniTopbar::Open(true, true, false, false);
   Run(DelayShowTab());
   ObjectMap::PauseSounds(true);
@@ -118,8 +122,7 @@ void PopupUpgrade::OnStarted() {
 }
 
 void PopupUpgrade::InitObjectUpgrade() {
-  if (GameSetting::IDRestaurant > 1 && !Items().empty())
-    GameSetting::CheckLoadBundleRes(GameSetting::IDRestaurant);
+  if (restaurant > 1) GameSetting::CheckLoadBundleRes(restaurant);
   upgRes->object().SetActive(!isClosePopup);
 }
 
@@ -209,13 +212,13 @@ void PopupUpgrade::OnClickCloseButton() {
 }
 
 void PopupUpgrade::HidePopup(bool isShowTopbar) {
-  MiniTopbar::Close();
+  MiniTopbar::Close(!LevelScreen::instance);
   if (UIMapHandle* map = UIMapHandle::Instance.Get()) {
     if (ObjectMap::Instance) ObjectMap::Instance->CheckUpgrade();
     map->CheckShowAchievement();
     if (!isShowTopbar && !LevelScreen::instance) MapBars::Show();
-    if (GameSetting::STATUSGAME == STATUSGAME::SceneMap && !InitFromIconMap) map->ReshowLevelSceen();
   }
+  GoBack();
   Hide();
 }
 
@@ -235,6 +238,5 @@ Sequence PopupUpgrade::Shrink() {
 
 void PopupUpgrade::OnDisabled() {
   Instance = nullptr;
-  InitFromIconMap = false;
   ObjectMap::PauseSounds(false);
 }

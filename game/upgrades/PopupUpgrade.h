@@ -1,5 +1,5 @@
 #pragma once
-// The upgrades of the current restaurant, on a page for its kitchen and one for its food. Opens on the map
+// The upgrades of a restaurant, on a page for its kitchen and one for its food. Opens on the map
 // and over a lost level.
 #include <vector>
 
@@ -41,8 +41,8 @@ struct Recommend {
 class PopupUpgrade : public PopupBase {
  public:
   static inline Ref<PopupUpgrade> Instance;
-  static inline bool InitFromIconMap = false;  // it closes to the map, not to the popup of a level
 
+  int restaurant = 0;
   Ref<Object> MainPopup, BGItem, Info;
   Ref<Button> btnClose, tabCook, tabCarrot;
   Ref<Text> txtTitle;
@@ -51,9 +51,9 @@ class PopupUpgrade : public PopupBase {
   bool isTabCook = false, isClosePopup = false;
   int index = 0;  // of what is recommended: among all items until a tab shows, then among its tiles
   int min = 0;    // its number; 40 when nothing is recommended
-  FIELDS(PopupUpgrade, MainPopup, BGItem, Info, btnClose, tabCook, tabCarrot, txtTitle, _AudioUpgrade, upgRes,
-         isTabCook, isClosePopup, index, min, ClickTabCook, ClickTabCarrot, OnClickCloseInfo,
-         OnClickCloseButton)
+  FIELDS(PopupUpgrade, restaurant, MainPopup, BGItem, Info, btnClose, tabCook, tabCarrot, txtTitle,
+         _AudioUpgrade, upgRes, isTabCook, isClosePopup, index, min, ClickTabCook, ClickTabCarrot,
+         OnClickCloseInfo, OnClickCloseButton)
 
   void ClickTabCook() { ShowTab(true); }
   void ClickTabCarrot() { ShowTab(false); }

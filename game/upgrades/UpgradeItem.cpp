@@ -187,8 +187,8 @@ std::string UpgradeItem::Term() const {
   return Words::Has(renamed) ? renamed : PlainTerm();
 }
 
-std::string GetSpriteItemUpgrade::GetSpriteItem(int id, int index, std::string_view name) {
-  if (UpgradeItem::Of(GameSetting::IDRestaurant).empty()) return Cat(name, IndexUpgrade(index));
-  const UpgradeItem* item = UpgradeItem::Find(GameSetting::IDRestaurant, id);
+std::string GetSpriteItemUpgrade::GetSpriteItem(int restaurant, int id, int index, std::string_view name) {
+  if (UpgradeItem::Of(restaurant).empty()) return Cat(name, IndexUpgrade(index));
+  const UpgradeItem* item = UpgradeItem::Find(restaurant, id);
   return item ? Words::Fill(item->Path(), {{"", Cat(IndexUpgrade(index))}}) : std::string();
 }

@@ -46,9 +46,9 @@ struct UpgradeItem {
   std::string PlainTerm() const;
 };
 
-// The pictures of the current restaurant's items. Its bundle must be open.
+// The pictures of a restaurant's items. Its bundle must be open.
 struct GetSpriteItemUpgrade {
   // Empty for an item that it lacks. `name` is the stem in a restaurant that the catalogue doesn't know.
-  static std::string GetSpriteItem(int id, int index, std::string_view name);
+  static std::string GetSpriteItem(int restaurant, int id, int index, std::string_view name);
   static int IndexUpgrade(int index) { return std::min(index, 3); }
 };

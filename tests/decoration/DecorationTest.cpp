@@ -22,6 +22,8 @@
 #include "game/ui/popups/UIController.h"
 #include "tests/play/Decorate.h"
 
+class ShopAI;
+
 namespace {
 struct DecorationTest : testing::Test {
   DataDecorateSync& save = DataManager::m_DataDecorate;
@@ -121,7 +123,7 @@ TEST_F(DecorationTest, ABuildWithGemsCountsForNothingElse) {
   purse.TotalCard = 7;
   purse.Gems = 13;
   Choose(20, 1);
-  EXPECT_TRUE(UIController::IsOpen("ShopAI"));
+  EXPECT_TRUE(UIController::IsOpen<ShopAI>());
   EXPECT_FALSE(Place().Item(20).object().IsActive());
   purse.Gems = 14;
   Choose(20, 1);

@@ -73,7 +73,6 @@ TEST(ExtraLevels, TakeTurnsByGroupAndNoneComesTwiceInARound) {
 TEST(BonusLevels, BelongToTheRestaurantThatHasThem) {
   for (const auto [world, restaurant] : {std::pair{1, 3}, {2, 5}}) {
     GameSetting::IDWorldMap = world;
-    GameSetting::Num_Levels = EventLevelPlay::SelectLevel();
     EXPECT_EQ(EventLevelPlay::SelectRes(), restaurant);
   }
 }

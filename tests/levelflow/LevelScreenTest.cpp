@@ -22,21 +22,23 @@ class LevelScreenTest : public testing::Test {
     Scenes::SetNames({"", "Demo", "", "", "", "", "Look"});
     ConnectDB::LoadDataGame();
     GameSetting::IDWorldMap = GameSetting::IDRestaurant = 1;
-    GameSetting::Num_Levels = 7;
     GameData::OnSetLevelUnlock(1, 20);
   }
   ~LevelScreenTest() override { Stage::Clear(); }
 
-  LevelScreen& Open(int stage = 0) {
-    DataManager::SetLevelStage(1, GameSetting::Num_Levels, 0);
-    DataManager::SetLevelStage(1, GameSetting::Num_Levels, stage);
+  LevelScreen& Open(int stage = 0, int level = 7) {
+    DataManager::SetLevelStage(1, level, 0);
+    DataManager::SetLevelStage(1, level, stage);
+    return Open(LevelChoice::Next(1, level));
+  }
+  LevelScreen& Open(const LevelChoice& level) {
     GameSetting::STATUSGAME = STATUSGAME::SceneMap;
     if (!popup_) {
       Scenes::ShowNow("Demo");
       popup_ = Templates::Create("Prefabs/LevelScreen").Get<LevelScreen>();
     }
     popup_->object().SetActive(false);
-    popup_->ResetData();
+    popup_->ResetData(level);
     popup_->object().SetActive(true);
     return *popup_;
   }
@@ -81,9 +83,10 @@ TEST_F(LevelScreenTest, ShowsTheKeyAtItsStarUntilItWasTaken) {
 }
 
 TEST_F(LevelScreenTest, PromisesThePointsThatAWinBrings) {
-  GameSetting::Num_Levels = 15;
+  int levels[] = {15, 15};  // an easy one and a hard one
+  for (bool hard : {false, true})
+    while (LevelChoice{1, levels[hard]}.Terms().IsHard() != hard) ++levels[hard];
   DataSeasonPass& marks = DataManager::dataModel.dataSeasonPass;
-  DataSeasonPass::Plays plays = marks.Of(1, 15, 0);
   const int base = PointSeasonPass::PointGoc;
   struct Case {
     bool first, lost, second, hard;
@@ -94,29 +97,26 @@ TEST_F(LevelScreenTest, PromisesThePointsThatAWinBrings) {
                                                    {true, true, false, false, base - 1},
                                                    {true, true, false, true, base + 1},
                                                    {true, true, true, false, 0}}) {
+    DataSeasonPass::Plays plays = marks.Of(1, levels[hard], 0);
     plays.first = first;
     plays.firstLoss = lost;
     plays.second = second;
-    GameSetting::isHardLevel = hard;
-    const LevelScreen& popup = Open();
+    const LevelScreen& popup = Open(0, levels[hard]);
     EXPECT_EQ(popup.SSPGroup->IsActive(), points > 0) << first << lost << second;
     if (points) EXPECT_EQ(popup.txtSSpoint->Shown(), Cat("+", points)) << first << lost << second;
   }
-  LevelScreen& job = Open();
-  job.isLevelExtra = true;
-  job.ShowContent();
-  EXPECT_EQ(job.txtSSpoint->Shown(), Cat("+", base)) << "an extra job has plays of its own";
-  job.isLevelExtra = false;
+  EXPECT_EQ(Open({1, levels[0], LevelChoice::extraJob}).txtSSpoint->Shown(), Cat("+", base))
+      << "an extra job has plays of its own";
 
-  plays.second = false;
+  marks.Of(1, levels[0], 0).second = false;
   marks.SSP_TIME_START = GameSetting::ConvertTimeToString(DateTime::UtcNow().AddDays(-30));
-  EXPECT_FALSE(Open().SSPGroup->IsActive()) << "the season is over";
+  EXPECT_FALSE(Open(0, levels[0]).SSPGroup->IsActive()) << "the season is over";
 }
 
 TEST_F(LevelScreenTest, BoostersAreChosenOnceTheyWereTaught) {
-  GameSetting::Num_Levels = GameSetting::LevelUnlockBoost[3];
+  const int level = GameSetting::LevelUnlockBoost[3];
   DataManager::m_DataCurrency.Boost3 = 2;
-  LevelScreen& popup = Open();
+  LevelScreen& popup = Open(0, level);
   popup.UsingBosster3();
   EXPECT_FALSE(GameSetting::isDoubleCoin);
   GameSetting::SetTutorial("TUTORIAL_BOOST_3", 1);
@@ -127,7 +127,7 @@ TEST_F(LevelScreenTest, BoostersAreChosenOnceTheyWereTaught) {
   EXPECT_FALSE(GameSetting::isDoubleCoin);
   EXPECT_EQ(popup.modelBooster3.txtQuantity->Shown(), "2");
   popup.UsingBosster3();
-  Open();
+  Open(0, level);
   EXPECT_FALSE(GameSetting::isDoubleCoin) << "chosen anew for each level";
   EXPECT_EQ(DataManager::m_DataCurrency.Boost3, 2);
 }
@@ -149,7 +149,7 @@ TEST_F(LevelScreenTest, ALevelCountsAsBegunWhenItsSceneComes) {
   // The content of this restaurant was never fetched.
   LevelScreen& other = Templates::Create("Prefabs/LevelScreen").Need<LevelScreen>();
   Templates::Create("Prefab/LoadingNew");
-  GameSetting::IDRestaurant = 7;
+  other.ResetData({2, 61});
   GameSetting::versionBundleRes7 = "3";
   other.ClickButton();
   EXPECT_FALSE(LoadingNew::isStartLoading || other.object().IsActive());

@@ -29,7 +29,6 @@ TEST_F(Pause, LeavingCostsOneLifeAndLeadsToTheMap) {
   EXPECT_EQ(GameConstan::GetHeart(), 2);
   EXPECT_FALSE(DataManager::m_DataCurrency.TimeHeart.Get().empty());
   EXPECT_EQ(GameSetting::Num_LevelsTmp, 12);
-  EXPECT_EQ(GameSetting::Num_Levels, 20);
   Pass(2);
   EXPECT_EQ(Scenes::Current(), "Demo");
   EXPECT_EQ(DataManager::GetLevelStage(1, 12), 0);

@@ -10,7 +10,7 @@
 #include "game/app/LoadingNew.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
-#include "game/shop/RewardIAP2020.h"
+#include "game/shop/WelcomeOffers.h"
 #include "game/ui/popups/UIController.h"
 
 class UIGameplayManagerTest : public testing::Test {
@@ -66,9 +66,8 @@ TEST_F(UIGameplayManagerTest, OffersAPackNowAndThenBeforeTheMap) {
     set("BUY_SPECIAL_OFFER_", c.bought, "Ok");
     set("COUNT_DOWN_TIMER_MEGA_PACK_1_", true,
         GameSetting::ConvertTimeToString(DateTime::Now().AddSeconds(c.secondsLeft)));
-    RewardIAP2020::UserinteractBuyIAPGamePlay.clear();
     host.CheckShowWelcomePack();
-    EXPECT_EQ(!RewardIAP2020::UserinteractBuyIAPGamePlay.empty(), c.offer) << c.why;
+    EXPECT_EQ(bool(Object::FindAny<WelcomeOffer>()), c.offer) << c.why;
     EXPECT_EQ(LoadingNew::isStartLoading, !c.offer) << c.why;
   }
 }

@@ -15,6 +15,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
+#include "game/levelflow/LevelScreen.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/Infokey.h"
@@ -155,7 +156,7 @@ TEST_F(KeyGatesTest, AGateWithoutItsKeysTellsWhereToFindThem) {
   EXPECT_EQ(popup->txtKey->text, "8/10");
   popup->ClickFindKey();
   Pass(0.2);
-  EXPECT_EQ(GameSetting::Num_Levels, 9);
+  EXPECT_EQ(LevelScreen::instance->txtLevel->Shown(), "Level 9-1");
   EXPECT_FALSE(Object::FindAny<FindKey>());
 }
 
@@ -300,7 +301,7 @@ TEST_F(KeyGatesTest, OneLevelOpensByItself) {
     EXPECT_EQ(path.CaculatorAndAutoShow(), one.opens) << one.what;
   }
   SetProgress(1, 21);
-  ManageLevel::UserinteractPopupUnlockgroup = {"OnHide"};
+  ManageLevel::isGateRefused = true;
   EXPECT_EQ(ManageLevel::Instance->CaculatorAndAutoShow(), 0) << "who closed the gate's popup is left alone";
 }
 
@@ -388,13 +389,12 @@ TEST_F(KeyGatesTest, AFinishedLevelLeadsToOneWithSomethingLeft) {
   Show(90);
   for (int level = 1; level <= 90; ++level) DataManager::SetLevelStage(1, level, level == 4 ? 2 : 3);
   Preferences::SetInt("KeyDone1_4", 1);
-  GameSetting::Num_Levels = 9;
-  UIController::Instance->InitPopupNojob();
+  UIController::Instance->InitPopupNojob(9);
   auto* popup = Object::FindAny<PopupNojob>();
   EXPECT_EQ(popup->Level->Shown(), "Level 9");
   popup->ClickFindKey();
   Pass(0.2);
-  EXPECT_EQ(GameSetting::Num_Levels, 4);
+  EXPECT_EQ(LevelScreen::instance->txtLevel->Shown(), "Level 4-3");
 }
 
 TEST_F(KeyGatesTest, AMissingMarkOfARestaurantLowersNoProgress) {

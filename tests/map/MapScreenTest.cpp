@@ -9,6 +9,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
+#include "game/levelflow/LevelScreen.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/map/hub/UIMapHandle.h"
@@ -91,8 +92,8 @@ TEST_F(MapScreenTest, TheNextLevelOpensAfterAWin) {
   GameSetting::Num_LevelsTmp = GameSetting::Num_Levels = 6;
   Show(7, 6);
   Pass(3);
-  EXPECT_TRUE(UIController::IsOpen("LevelScreen"));
-  EXPECT_EQ(GameSetting::Num_Levels, 7);
+  EXPECT_TRUE(UIController::IsOpen<LevelScreen>());
+  EXPECT_EQ(LevelScreen::instance->txtLevel->Shown(), "Level 7-1");
 }
 
 TEST_F(MapScreenTest, WithoutLivesNoLevelOpens) {
@@ -100,7 +101,7 @@ TEST_F(MapScreenTest, WithoutLivesNoLevelOpens) {
   GameConstan::AddHeart(-5);
   ManageLevel::Instance->Drag_Level.at(6)->ClickButton();
   Pass(0.2);
-  EXPECT_FALSE(UIController::IsOpen("LevelScreen"));
+  EXPECT_FALSE(UIController::IsOpen<LevelScreen>());
 }
 
 TEST_F(MapScreenTest, AWorldThatIsEnteredIsTheOneToStartWith) {

@@ -7,7 +7,7 @@
 #include "game/app/Zestoria.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
-#include "game/data/Common.h"
+#include "game/core/LevelChoice.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/level/ManageRestarant.h"
@@ -54,12 +54,7 @@ void EnterLevel(int level, int tier, const std::function<void()>& change, int wo
   if (quiet) DataManager::SetTutorial("Tutorial11", 0);
   if (GameData::OnGetLevel(world) < level) GameData::OnSetLevelUnlock(world, level);
   DataManager::SetLevelStage(world, level, tier - 1);
-  GameSetting::Num_Levels = level;
-  GameSetting::Tier_Level = tier;
-  ConnectDB::LoadUnlockFood(restaurant);
-  ConnectDB::LoadInfoGameplay(level, tier);
-  ConnectDB::LoadCusNum(Cat("Cus_Order", restaurant, tier), level);
-  Common::LoadFoodPrice(restaurant);
+  LevelChoice{world, level, tier}.Begin();
   GameSetting::isStartGame = false;
   EasyDownloaderExample::OnCheckIPADDevice();
   if (change) change();

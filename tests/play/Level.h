@@ -15,4 +15,4 @@ void SetUpgrades(int restaurant, int level);  // of all its items, for nothing a
 // Buys upgrades in the order in which they are recommended, as long as the coins last and
 // the level allows them. Returns what is left.
 int BuyUpgrades(int restaurant, int coins, int level);
-bool CanBuyUpgrade();  // the next one in that order, in the current restaurant
+bool CanBuyUpgrade(int restaurant);  // the next one in that order

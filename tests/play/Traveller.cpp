@@ -9,6 +9,7 @@
 #include "game/app/LoadingNew.h"
 #include "game/level/GameManage.h"
 #include "game/levelflow/ContinueOffer.h"
+#include "game/levelflow/LevelScreen.h"
 #include "game/map/path/KeyGates.h"
 #include "game/map/path/Landmark.h"
 #include "game/map/path/ManageLevel.h"
@@ -16,6 +17,7 @@
 #include "game/map/path/ObjectMap.h"
 #include "game/rewards/achievementNotice.h"
 #include "game/tutorial/TutorialManage.h"
+#include "game/upgrades/PopupUpgrade.h"
 #include "tests/play/Claims.h"
 #include "tests/play/Diary.h"
 #include "tests/play/Finger.h"
@@ -173,15 +175,17 @@ class Traveller {
   // ---- Levels ----
 
   void Prepare(Object& screen) {
-    const bool wanted = !ManageLevel::Instance || GameSetting::Num_Levels == NextLevel();
+    const LevelChoice& level = screen.GetBelow<LevelScreen>()->about;
+    const bool wanted = !ManageLevel::Instance || level.level == NextLevel();
     if (IsDone() || !wanted) return Leave(screen);
-    if (size_t(GameSetting::IDRestaurant) > diary_.stays.size())
+    if (size_t(level.Restaurant()) > diary_.stays.size())
       diary_.stays.push_back({diary_.day, GameConstan::GetCoin(), GameConstan::GetGem()});
-    if (!CanBuyUpgrade() || !Finger::Tap(screen, {"Upgrade"})) Finger::Tap(screen, {"Play"});
+    if (!CanBuyUpgrade(level.Restaurant()) || !Finger::Tap(screen, {"Upgrade"}))
+      Finger::Tap(screen, {"Play"});
   }
 
   void Upgrade(Object& screen) {
-    if (CanBuyUpgrade()) Scenario::Do("shop");
+    if (CanBuyUpgrade(PopupUpgrade::Instance->restaurant)) Scenario::Do("shop");
     else Leave(screen);
   }
 

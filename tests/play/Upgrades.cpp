@@ -15,9 +15,9 @@ namespace {
 const TableUpgrade& NextOf(const UpgradeItem& item) { return *item.RowsAt(item.Level()).next; }
 
 // Null when it is too dear, or when there is none at this level.
-const UpgradeItem* Wanted(int level) {
+const UpgradeItem* Wanted(int restaurant, int level) {
   const UpgradeItem* best = nullptr;
-  for (const UpgradeItem& item : UpgradeItem::Of(GameSetting::IDRestaurant))
+  for (const UpgradeItem& item : UpgradeItem::Of(restaurant))
     if (!item.IsFull() && NextOf(item).levelUnlock <= level &&
         (!best || NextOf(item).Recomment < NextOf(*best).Recomment))
       best = &item;
@@ -32,9 +32,8 @@ void Press(const Object& object) {
 }  // namespace
 
 int BuyUpgrades(int restaurant, int coins, int level) {
-  GameSetting::IDRestaurant = restaurant;
   GameConstan::AddCoin("", "", "", coins - GameConstan::GetCoin());
-  while (const UpgradeItem* item = Wanted(level)) {
+  while (const UpgradeItem* item = Wanted(restaurant, level)) {
     const TableUpgrade next = NextOf(*item);
     if (!UpgradePurchase{*item, next.Index, next.Slot, int(next.TimeBurn)}.Buy(next.Price, next.Price2))
       break;
@@ -42,13 +41,13 @@ int BuyUpgrades(int restaurant, int coins, int level) {
   return GameConstan::GetCoin();
 }
 
-bool CanBuyUpgrade() { return Wanted(GameData::OnGetLevel()); }
+bool CanBuyUpgrade(int restaurant) { return Wanted(restaurant, GameData::OnGetLevel()); }
 
 // shop: buys by taps, in the upgrade popup that is open.
 static const bool added = Scenario::Add("shop", [](const std::string&) {
   Scenario::Wait(0.4);
   PopupUpgrade& popup = *PopupUpgrade::Instance;
-  while (const UpgradeItem* item = Wanted(GameData::OnGetLevel())) {
+  while (const UpgradeItem* item = Wanted(popup.restaurant, GameData::OnGetLevel())) {
     const int before = item->Level();
     if (item->IsOnCookTab() != popup.isTabCook)
       Press((popup.isTabCook ? popup.tabCarrot : popup.tabCook)->object());

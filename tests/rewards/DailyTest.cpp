@@ -6,6 +6,7 @@
 #include "engine/objects/Stage.h"
 #include "game/app/Zestoria.h"
 #include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/Common.h"
 #include "game/data/ConnectDB.h"
@@ -126,9 +127,9 @@ TEST_F(DailyTest, TheRollGoesFromTheLastSlotDownAndLeavesOutBoostersThatAreLocke
     EXPECT_EQ(SpinPrize::SlotAt(roll), slot) << roll;
 
   Weigh({0, 0, 100, 0, 0, 0, 0});
-  GameSetting::Num_Levels = GameSetting::lvUnlockBoost_1;
+  GameData::OnSetLevelUnlock(1, GameSetting::lvUnlockBoost_1);
   EXPECT_EQ(SpinPrize::Roll(), 3);
-  --GameSetting::Num_Levels;
+  GameData::OnSetLevelUnlock(1, GameSetting::lvUnlockBoost_1 - 1);
   EXPECT_EQ(SpinPrize::Roll(), 0);
   Weigh({0, 1, 99, 0, 0, 0, 0});
   EXPECT_EQ(SpinPrize::Roll(), 2);
@@ -137,7 +138,7 @@ TEST_F(DailyTest, TheRollGoesFromTheLastSlotDownAndLeavesOutBoostersThatAreLocke
 TEST_F(DailyTest, EachSpinEndsWithItsSlotUnderThePointer) {
   ShowMap();
   ConnectDB::LoadSpinWheelReward();
-  GameSetting::Num_Levels = 90;
+  GameData::OnSetLevelUnlock(1, 90);
   UIController::Instance->InitPopupSpinWheel();
   SpinWheel& wheel = *SpinWheel::Instance;
   const int coins = GameConstan::GetCoin();

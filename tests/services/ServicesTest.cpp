@@ -138,7 +138,8 @@ TEST_F(Services, ThreeLoadedVideosOutlastTheConnectionAndTwoTapsGetOne) {
   int earned = 0, left = 0;
   for (bool whole : {true, false, true}) {
     for (int tap = 0; tap < 2; ++tap)
-      EXPECT_TRUE(AllAdsController::PayWithVideo(ads, "Here", [&] { ++earned; }, [&] { ++left; }));
+      EXPECT_TRUE(AllAdsController::PayWithVideo(
+          ads, "Here", [&] { ++earned; }, [&] { ++left; }));
     Pass(0.2);
     EndAdvert(whole);
     Pass(1);
@@ -330,7 +331,7 @@ TEST_F(Services, DrawsFollowTheirWeightsAndEndWhenAllIsLocked) {
       GameSetting::Per_customerAds_boost1 = 0;
   GameSetting::Per_customerAds_boost2 = 99;
   EXPECT_EQ(CustomerAds::DrawSlot(), 9);
-  GameSetting::Num_Levels = GameSetting::lvUnlockBoost_2;
+  GameSetting::lvUnlockBoost_2 = GameData::OnGetLevel(1);
   EXPECT_EQ(CustomerAds::DrawSlot(), 2);
   for (auto [slot, booster] : {std::pair{2, 2}, {7, 8}, {8, 7}})
     EXPECT_EQ(int(CustomerAds::RewardOf(slot).type), booster);

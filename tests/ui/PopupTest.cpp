@@ -11,6 +11,8 @@
 #include "game/ui/popups/EFPopupBtn.h"
 #include "game/ui/popups/UIController.h"
 
+class PopupUpgrade;
+
 namespace {
 class Hearer : public Component {
  public:
@@ -125,6 +127,12 @@ TEST_F(PopupTest, OnlyARestaurantHasUpgrades) {
   for (int restaurant : {0, 10, 3}) {
     GameSetting::IDRestaurant = restaurant;
     controller.OnShowUpgrade();
-    EXPECT_EQ(UIController::IsOpen("PopupUpgrade"), restaurant == 3) << restaurant;
+    EXPECT_EQ(UIController::IsOpen<PopupUpgrade>(), restaurant == 3) << restaurant;
   }
+}
+
+class Misspelt;
+TEST_F(PopupTest, AskingForAPopupThatDoesNotExistIsAnError) {
+  EXPECT_FALSE(UIController::IsOpen<PopupUpgrade>());
+  EXPECT_THROW(UIController::IsOpen<Misspelt>(), std::runtime_error);
 }

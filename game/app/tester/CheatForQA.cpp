@@ -73,7 +73,7 @@ void GoToWorld(int world) {
 
 // All of the restaurant's but the very last, so that its reward is one win away.
 void FillStars() {
-  const int restaurant = GameSetting::IDRestaurant;
+  const int restaurant = GameSetting::NewestRes();
   const auto [world, first, last] = LevelsOf(restaurant);
   if (!ManageLevel::Instance || !world) return;
   SaveTransaction together;

@@ -2,7 +2,6 @@
 
 #include "engine/draw/Camera.h"
 #include "game/app/LoadingNew.h"
-#include "game/data/Common.h"
 #include "game/events/tournament/EventLeaderboard.h"
 #include "game/events/tournament/Tournament.h"
 #include "game/levelflow/LevelScreen.h"
@@ -21,6 +20,7 @@ COMPONENT(EventTutContent, PopupBase);
 
 namespace {
 std::string BonusKey() { return Cat("BonusLevelWorld", GameSetting::IDWorldMap); }
+LevelChoice BonusLevel() { return {GameSetting::IDWorldMap, EventLevelPlay::SelectLevel(), 3, true}; }
 }  // namespace
 
 // ---- The invitation ----
@@ -82,34 +82,21 @@ void EventLevelPlay::Play() {
   if (EventLeaderboard::Instance) EventLeaderboard::Instance->Hide();
   if (!GameSetting::CheckFullLevel()) return PlayNotMax();
 
-  constexpr int tier = 3;
-  const int level = GameSetting::Num_Levels = SelectLevel();
-  const int restaurant = GameSetting::IDRestaurant = SelectRes();
-  Preferences::SetInt(BonusKey(), level);
-  Preferences::Delete("BurnCondition");
+  const LevelChoice level = BonusLevel();
+  Preferences::SetInt(BonusKey(), level.level);
   Click();
-  GameSetting::isUsingFaskcook = false;
-  ConnectDB::LoadUnlockFood(restaurant);
-  ConnectDB::LoadCusNum(Cat("Cus_Order", restaurant, tier), level);
-  ConnectDB::LoadInfoGameplay(level, tier);
-  Common::LoadFoodPrice(restaurant);
-  GameSetting::Current_Coins_Temp = GameConstan::GetCoin();
-  GameSetting::Current_Gems_Temp = GameConstan::GetGem();
-  GameSetting::IsBonusLevel = true;
-  UIController::Instance->InitLevelScreen(false);
-  LevelScreen::instance->isLevelExtra = false;
-  LevelScreen::instance->ShowInfo(true);
-  LevelScreen::instance->ShowContent();
+  UIController::Instance->InitLevelScreen(level);
 }
 
 int EventLevelPlay::SelectLevel() { return Preferences::Int(BonusKey(), SetKeyPrefsGameWin::SelectLevel()); }
 
-int EventLevelPlay::SelectRes() { return RestaurantAt(GameSetting::IDWorldMap, GameSetting::Num_Levels); }
+int EventLevelPlay::SelectRes() { return BonusLevel().Restaurant(); }
 
 void EventLevelPlay::PlayNotMax() { ManageLevel::Instance->GoTo(KeyGates::LevelForKey()); }
 
 void EventLevelPlay::playgamelv() {
   GameSetting::isStartGame = false;
+  BonusLevel().Begin();
   if (GameSetting::IDRestaurant > 1) {
     GameSetting::StopAllAudio();
     GameSetting::CheckLoadBundleRes(GameSetting::IDRestaurant);

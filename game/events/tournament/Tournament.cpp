@@ -96,8 +96,6 @@ void Tournament::OpenNextLevel() {
   if (!path) return;
   if (GameSetting::Num_LevelsTmp == 0) {
     GameSetting::Num_LevelsTmp = GameData::OnGetLevel(GameSetting::IDWorldMap);
-    ManageLevel::UserinteractSelectLevel.clear();
-    ManageLevel::UserinteractWinlose.clear();
     path->WantNextLevel();
   }
   path->CheckToShowAuto();

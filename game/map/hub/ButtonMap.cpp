@@ -22,6 +22,9 @@
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/RewardFlight.h"
 
+class DownloadBundleMap;
+class SelectOptionController;
+
 COMPONENT(ButtonMap, Component);
 
 namespace {
@@ -32,7 +35,7 @@ void Show(const Ref<Object>& object, bool shown) {
 void Show(const Ref<Button>& button, bool shown) {
   if (button) button->object().SetActive(shown);
 }
-bool IsDownloading() { return UIController::IsOpen("DownloadBundleMap"); }
+bool IsDownloading() { return UIController::IsOpen<DownloadBundleMap>(); }
 bool IsDecorationLocked() { return GameData::OnGetLevel(1) < GameSetting::LEVEL_UNLOCK_DECORATE; }
 }  // namespace
 
@@ -218,7 +221,7 @@ void ButtonMap::ClickbtnMission() {
 
 void ButtonMap::AutoShowMission(float delay) {
   After("AutoShowMission", delay, [this] {
-    if (!UIController::IsOpen("SelectOptionController")) ClickbtnMission();
+    if (!UIController::IsOpen<SelectOptionController>()) ClickbtnMission();
   });
 }
 

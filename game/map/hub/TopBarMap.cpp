@@ -15,6 +15,8 @@
 #include "game/ui/motion/Placing.h"
 #include "game/ui/popups/UIController.h"
 
+class DownloadBundleMap;
+
 COMPONENT(TopBarMap, Component);
 
 namespace {
@@ -174,13 +176,13 @@ void TopBarMap::ShowSetting() {
 }
 
 void TopBarMap::ShowTutKey() {
-  if (GameSetting::STATUSGAME != STATUSGAME::SceneMap || UIController::IsOpen("DownloadBundleMap")) return;
+  if (GameSetting::STATUSGAME != STATUSGAME::SceneMap || UIController::IsOpen<DownloadBundleMap>()) return;
   AudioManage::Play(&AudioManage::PlayLvBtnClick);
   UIController::Instance->InitPopupTutKey();
 }
 
 void TopBarMap::ShowTutCard() {
-  if (GameSetting::STATUSGAME != STATUSGAME::SceneMap || UIController::IsOpen("DownloadBundleMap")) return;
+  if (GameSetting::STATUSGAME != STATUSGAME::SceneMap || UIController::IsOpen<DownloadBundleMap>()) return;
   AudioManage::Play(&AudioManage::PlayLvBtnClick);
   UIController::Instance->InitPopupTutCard();
 }
@@ -188,7 +190,7 @@ void TopBarMap::ShowTutCard() {
 void TopBarMap::ShowShop() { UIMapHandle::Instance->OnShowShop(0, false, true); }
 
 void TopBarMap::BuyGems() {
-  if ((ButtonMap::Instance && ButtonMap::Instance->isClick) || UIController::IsOpen("DownloadBundleMap"))
+  if ((ButtonMap::Instance && ButtonMap::Instance->isClick) || UIController::IsOpen<DownloadBundleMap>())
     return;
   ShowShop();
   GameSetting::OnLogEvent("Click_ShowShop", 1);
@@ -209,7 +211,7 @@ void TopBarMap::BuyBossterOnLevel() {
 
 void TopBarMap::BuyHeart() {
   if (GameConstan::GetHeart() == GameConstan::maxHeart || GameSetting::CheckImmortalHeart() ||
-      UIController::IsOpen("DownloadBundleMap"))
+      UIController::IsOpen<DownloadBundleMap>())
     return;
   AudioManage::Play(&AudioManage::PlayButtonClick);
   UIController::Instance->InitPopupHeart();

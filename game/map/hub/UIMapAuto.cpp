@@ -25,6 +25,14 @@
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 
+class ConfirmLogin;
+class FoodTournament;
+class FoodTournamentReward;
+class IAPLimitedOffer;
+class ThankUpdateVersion;
+class UpdateAvailable;
+class WelcomeBack;
+
 namespace {
 
 // Whether a stored time lies ahead. False when there is none.
@@ -38,9 +46,10 @@ Sequence UIMapHandle::CheckShowSomething() {
   // What has to be over first, in this order.
   co_await Until([] { return !GameSetting::isShowKey; });
   co_await Until([] { return !GameSetting::isShowCard; });
-  for (const char* popup : {"ConfirmLogin", "IAPLimitedOffer", "WelcomeBack", "FoodTournamentReward",
-                            "UpdateAvailable", "ThankUpdateVersion", "FoodTournament", "BoxReward2020"})
-    co_await Until([popup] { return !UIController::IsOpen(popup); });
+  co_await Until([] {
+    return !UIController::IsOpen<ConfirmLogin, IAPLimitedOffer, WelcomeBack, FoodTournamentReward,
+                                 UpdateAvailable, ThankUpdateVersion, FoodTournament, BoxReward2020>();
+  });
   co_await Until([] { return !GameSetting::checkClaimLastEvent; });
   co_await Until([] { return !GameSetting::isCheckUpdateAvailable; });
   co_await Until([] { return !FullStar::IsOwed() && !BoxReward2020::Instance; });

@@ -19,6 +19,8 @@
 #include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
+class ConfirmLogin;
+
 COMPONENT(UIMapHandle, Component);
 
 namespace {
@@ -75,7 +77,7 @@ void UIMapHandle::OnStarted() {
   CheckDataAchie();  // what a level has reached, before the map chooses what to show
   if (isMap && GameSetting::HasTutorial("Tutorial11")) {
     if (GameSetting::IDWorldMap == 2 && !KeyGates::IsOpen(5)) return;
-    if (!UIController::IsOpen("ConfirmLogin")) Run(CheckShowSomething());
+    if (!UIController::IsOpen<ConfirmLogin>()) Run(CheckShowSomething());
   }
   isStoptus = false;
 }
@@ -93,7 +95,6 @@ void UIMapHandle::ReLoadCanvas() {
   SetData();
   if (ButtonMap::Instance) ButtonMap::Instance->CheckShowNoticeDailyTask();
   CheckDataAchie();
-  GameSetting::isShowPopupBoost = 0;
   if (Scenes::CurrentNumber() != kResortScene || GameSetting::HasTutorial("TUTORIAL_DECORATE") ||
       GameSetting::HasTutorial("TUTORIAL_DECORATE_BUILD"))
     return;
@@ -135,8 +136,6 @@ Sequence UIMapHandle::AddCoinGemSetKey() {
   Run(DelayEffect());
   if (Infokey::Instance) Infokey::Instance->Refresh();
   co_await Seconds(1.8);
-  ManageLevel::UserinteractSelectLevel.clear();
-  ManageLevel::UserinteractWinlose.clear();
   ObjectMap::Instance->CheckShowObjectCloneTut();
   ObjectMap::Instance->CheckShowUpgrade();
   if (GameSetting::IDWorldMap == 2 && !KeyGates::IsOpen(5)) co_return;

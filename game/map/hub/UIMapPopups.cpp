@@ -94,15 +94,11 @@ void UIMapHandle::OnShowShop(int tabIAP, bool isUpgrade, bool offEF) {
 void UIMapHandle::ShowNoInterNetEvent() { Popups().InitUINoInternetEvent(); }
 
 void UIMapHandle::OnShowUpgradeRes(int restaurant) {
-  GameSetting::IDRestaurant = restaurant;
-  Popups().OnShowUpgrade();
+  Popups().InitPopupUpgrade(restaurant);
   MyFirebaseTracking::SetCurrentRes(restaurant);
 }
 
-void UIMapHandle::OnShowUpgrade() {
-  const int restaurant = GameSetting::IDRestaurant;
-  if (restaurant >= 1 && restaurant <= 9) OnShowUpgradeRes(restaurant);
-}
+void UIMapHandle::OnShowUpgrade() { OnShowUpgradeRes(GameSetting::NewestRes()); }
 
 void UIMapHandle::OnInitUINoInternet(bool isFPE) {
   Object& notice = noInternet->Copy(canvas.Get());

@@ -5,7 +5,6 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
-#include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/levelflow/LevelScreen.h"
 #include "game/map/hub/TopBarMap.h"
@@ -17,6 +16,9 @@
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
+
+class DownloadBundleMap;
+class DownloadBundleRestaurant;
 
 COMPONENT(DragSelectLevel, OnScreen);
 
@@ -160,11 +162,6 @@ void DragSelectLevel::ShowFriendLevel(const std::string& _name, const std::strin
 
 // ---- Taps ----
 
-void DragSelectLevel::SetIDRestaurant(int level) {
-  GameSetting::IsBonusLevel = false;  // none of the path is one
-  if (int restaurant = RestaurantAt(World(), level)) GameSetting::IDRestaurant = restaurant;
-}
-
 bool DragSelectLevel::IsBusy() const { return LevelScreen::instance || GameSetting::isTapingLandmark; }
 
 bool DragSelectLevel::HasLife() const {
@@ -185,57 +182,36 @@ void DragSelectLevel::ClickButton() {
   }
   if (IsBusy()) return;
   if (audio) audio->PlayLvBtnClick();
-  SetIDRestaurant(idLevel);
-  if (OnCheckUnlock() || UIController::IsOpen("DownloadBundleMap")) return;
+  if (OnCheckUnlock() || UIController::IsOpen<DownloadBundleMap>()) return;
 
   const int stage = DataManager::GetLevelStage(World(), idLevel);
   if (stage < lastStage) {
     if (!unlock || !HasLife()) return;
-    GameSetting::Tier_Level = stage;
-    OpenLevel(stage + 1);
-    return;
+    return OpenLevel(stage + 1);
   }
-  GameSetting::Num_Levels = idLevel;
-  if (GameSetting::HasTutorial("TUTORIAL_REPLAY")) UIController::Instance->InitPopupNojob();
+  if (GameSetting::HasTutorial("TUTORIAL_REPLAY")) UIController::Instance->InitPopupNojob(idLevel);
   else ShowTutorialReplay(idLevel);
 }
 
 void DragSelectLevel::ClickExtraJob() {
   if (IsBusy()) return;
-  SetIDRestaurant(idLevel);
-  if (OnCheckUnlock() || UIController::IsOpen("DownloadBundleMap") || !HasLife()) return;
-  GameSetting::Tier_Level = 4;
-  OpenLevel(4);
+  if (OnCheckUnlock() || UIController::IsOpen<DownloadBundleMap>() || !HasLife()) return;
+  OpenLevel(LevelChoice::extraJob);
 }
 
 void DragSelectLevel::OpenLevel(int rank) {
-  const int restaurant = GameSetting::IDRestaurant;
-  GameSetting::Num_Levels = idLevel;
-  ConnectDB::LoadCusNum(Cat("Cus_Order", restaurant, rank), idLevel);
-  ConnectDB::LoadInfoGameplay(idLevel, rank);
-  ConnectDB::LoadIndexRankKey(World());
   if (!isLevelExtra && rank > 1 && !GameSetting::HasTutorial("TUTORIAL_REPLAY"))
     return ShowTutorialReplay(idLevel);
-  UIController::Instance->InitLevelScreen(isLevelExtra);
-  if (restaurant > 1 && GameSetting::HasBundleRes(restaurant)) GameSetting::CheckLoadBundleRes(restaurant);
-  Run(IEWaitLevelscreen());
-}
-
-Sequence DragSelectLevel::IEWaitLevelscreen() {
-  co_await Until([] { return bool(LevelScreen::instance); });
-  LevelScreen::instance->isLevelExtra = isLevelExtra;
-  LevelScreen::instance->ShowInfo(true);
-  LevelScreen::instance->ShowContent();
+  UIController::Instance->InitLevelScreen({World(), idLevel, rank});
 }
 
 void DragSelectLevel::ShowTutorialReplay(int levelReShow) {
-  GameSetting::NumLevelClick = levelReShow;
   TutorialReplayPopup::levelReShow = levelReShow;
   UIController::Instance->InitTutorialReplayPopup();
 }
 
 bool DragSelectLevel::OnCheckUnlock() {
-  if (UIController::IsOpen("DownloadBundleRestaurant")) return true;
+  if (UIController::IsOpen<DownloadBundleRestaurant>()) return true;
   Click();
   if (!IsGate()) return false;
   if (KeyGates::HasKeys()) Unlock();

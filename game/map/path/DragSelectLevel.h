@@ -28,7 +28,6 @@ class DragSelectLevel : public OnScreen {
   void UpdateLevelStatus();  // looks and acts as the save says
   void SetUILevel();
   void SetActionLevel();
-  void SetIDRestaurant(int level);  // chooses the level's restaurant
 
   void ClickButton();
   void ClickExtraJob();
@@ -59,6 +58,5 @@ class DragSelectLevel : public OnScreen {
   bool IsBusy() const;  // something else has the player's attention
   bool HasLife() const;
   void OpenLevel(int rank);
-  Sequence IEWaitLevelscreen();
   Sequence AnimCompleteLevel();
 };

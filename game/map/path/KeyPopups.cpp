@@ -10,6 +10,7 @@
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
+#include "game/ui/popups/UIController.h"
 
 COMPONENT(KeyPopup, PopupBase);
 COMPONENT(FindKey, KeyPopup);
@@ -74,13 +75,16 @@ void NewLandmark::SetMaxKey(int value) {
 void PopupNojob::OnEnabled() {
   if (GivesWay(1)) return;
   KeyPopup::OnEnabled();
-  Level->SetTerm("Level1", {{"", Cat(GameSetting::Num_Levels)}});
+  Level->SetTerm("Level1", {{"", Cat(level)}});
+}
+
+void UIController::InitPopupNojob(int level) {
+  Open("Prefabs/PopupNojob", nullptr, [level](Object& popup) { popup.Need<PopupNojob>().level = level; });
 }
 
 void PopupNojob::clickButtonClose() {
   if (TopBarMap::Instance && !TopBarMap::Instance->Showing) MapBars::Show();
   AudioManage::Play(&AudioManage::PlayLvClose);
-  GameSetting::IsBonusLevel = false;
   Hide();
 }
 
@@ -89,7 +93,7 @@ void PopupNojob::ClickFindKey() {
   if (Keys() >= LevelCount(GameSetting::IDWorldMap)) return;
   int level = KeyGates::LevelForKey();
   if (DataManager::GetLevelStage(GameSetting::IDWorldMap, level) >= 3) level = 0;
-  if (!level) level = WithoutStars(GameSetting::Num_Levels);
+  if (!level) level = WithoutStars(level);
   if (level) ManageLevel::Instance->GoTo(level);
 }
 
@@ -105,8 +109,7 @@ void UnlockLevel::OnEnabled() {
 }
 
 void UnlockLevel::OnHide() {
-  if (ManageLevel::UserinteractPopupUnlockgroup.empty())
-    ManageLevel::UserinteractPopupUnlockgroup.push_back("OnHide");
+  ManageLevel::isGateRefused = true;
   KeyPopup::OnHide();
 }
 

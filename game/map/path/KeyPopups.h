@@ -47,8 +47,9 @@ class NewLandmark : public KeyPopup {
 // A level was tapped in which nothing is left to win.
 class PopupNojob : public KeyPopup {
  public:
+  int level = 0;
   Ref<Text> Level;
-  FIELDS(PopupNojob, Level, clickButtonClose)
+  FIELDS(PopupNojob, level, Level, clickButtonClose)
 
   NamePopups GetNamePopup() const override { return NamePopups::Nojob; }
   int GetPriority() const override { return 10; }

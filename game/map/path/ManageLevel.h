@@ -28,9 +28,8 @@ class ManageLevel : public Component {
          CheckToShowAuto, CheckSomeStepOrAutoSelectLevel, AutoShowLevelKey, AutoShowLevelGroup,
          AutoShowLevelRePlay, ReShowLevel)
 
-  // What led back to the map, by the names of the steps; they decide which level it shows by itself.
-  static inline std::vector<std::string> UserinteractSelectLevel, UserinteractWinlose,
-      UserinteractPopupUnlockgroup;
+  // Which level it opens by itself.
+  static inline bool isGateRefused = false;               // its popup was closed, so none for now
   static inline bool isBreakLevelDifferentGroup = false;  // also one outside of the newest group
   static inline bool isAutoFullStar = false;              // the group of the level that was won has all stars
 

@@ -11,6 +11,9 @@
 #include "game/tutorial/MoreTutorialBase.h"
 #include "game/ui/popups/UIController.h"
 
+class DailyBonusController;
+class IAPLimitedOffer;
+
 namespace {
 constexpr int group = 10;
 
@@ -23,7 +26,7 @@ int LevelToOpen() {
 }  // namespace
 
 void ManageLevel::WantNextLevel() {
-  UserinteractPopupUnlockgroup.clear();
+  isGateRefused = false;
   isAutoShowLevel = isBreakLevelDifferentGroup = true;
 }
 
@@ -58,7 +61,7 @@ int ManageLevel::CaculatorAndAutoShow() {
   if (!atGroup && !IsWorldDone() && GameSetting::Num_Levels != LevelCount(GameSetting::IDWorldMap))
     return current;
   // Who has closed the gate's popup wants to be left alone.
-  if (std::exchange(UserinteractPopupUnlockgroup, {}) == std::vector<std::string>{"OnHide"}) {
+  if (std::exchange(isGateRefused, false)) {
     isAutoShowLevel = false;
     return 0;
   }
@@ -93,7 +96,7 @@ Sequence ManageLevel::OpenLevelScreen(int idLevel) {
 Sequence ManageLevel::StartTut() {
   co_await NextFrame();
   co_await Seconds(0.5);
-  co_await Until([] { return !UIController::IsOpen("IAPLimitedOffer"); });
-  co_await Until([] { return !UIController::IsOpen("DailyBonusController"); });
+  co_await Until([] { return !UIController::IsOpen<IAPLimitedOffer>(); });
+  co_await Until([] { return !UIController::IsOpen<DailyBonusController>(); });
   MoreTutorialBase::Start(TypeMoreTutorial::TutorialReplay);
 }

@@ -16,6 +16,9 @@
 #include "game/upgrades/BtnUpgradeManage.h"
 #include "game/upgrades/PopupUpgrade.h"
 
+class DownloadBundleRestaurant;
+class UINoInternetEvent;
+
 COMPONENT(ObjectMap, Component);
 
 // Where a restaurant's things stand in the lists.
@@ -103,7 +106,7 @@ void ObjectMap::BindButtons() {
   };
   for (const Slot& slot : slots) {
     if (slot.world != GameSetting::IDWorldMap) continue;
-    auto upgrade = [this, id = slot.restaurant] { ClickUpgradeOnMap(id); };
+    auto upgrade = [this, id = slot.restaurant] { OnClickUpgrade(id); };
     bind(At(btnUpgradeRes, slot.upgrade), upgrade);
     bind(At(btnProgress, slot.site), upgrade);
   }
@@ -161,7 +164,7 @@ void ObjectMap::MakeSite(const Slot& slot) {
   Object& building = contrucResTemplate->Copy(place);
   building.SetActive(true);
   building.SetLocalPos(slot.sitePlace);
-  building.Add<Button>().onClick.Add(*this, [this, id = slot.restaurant] { ClickUpgradeOnMap(id); });
+  building.Add<Button>().onClick.Add(*this, [this, id = slot.restaurant] { OnClickUpgrade(id); });
   building.Child(1).Need<Skeleton>().Play("idle", true);
   Object& opening = khaitruongResTemplate->Copy(place);
   opening.SetLocalPos(slot.openingPlace);
@@ -227,18 +230,13 @@ void ObjectMap::OnClickUpgrade(int restaurant) {
   UIMapHandle::Instance->OnShowUpgradeRes(restaurant);
 }
 
-void ObjectMap::ClickUpgradeOnMap(int restaurant) {
-  OnClickUpgrade(restaurant);
-  PopupUpgrade::InitFromIconMap = bool(PopupUpgrade::Instance);
-}
-
 void ObjectMap::CheckUpgrade() {
   for (const Ref<Object>& button : objUpgradeRes)
     if (auto* upgrade = button ? button->Get<BtnUpgradeManage>() : nullptr) upgrade->CheckUpgrade();
 }
 
 void ObjectMap::CheckShowUpgrade() {
-  const bool downloads = UIController::IsOpen("DownloadBundleRestaurant");
+  const bool downloads = UIController::IsOpen<DownloadBundleRestaurant>();
   for (const Slot& slot : slots) {
     if (slot.world != GameSetting::IDWorldMap || slot.site < 0) continue;
     const bool open = KeyGates::IsOpen(slot.restaurant), current = GameSetting::HasBundleRes(slot.restaurant);
@@ -267,6 +265,6 @@ void ObjectMap::SetActiveAnimhandNewWord() {
     objComingSoon->SetActive(claimed);
   }
   if (!animHandNewWord) return;
-  animHandNewWord->SetActive(claimed ? !GameSetting::HasMap2() && !UIController::IsOpen("UINoInternetEvent")
+  animHandNewWord->SetActive(claimed ? !GameSetting::HasMap2() && !UIController::IsOpen<UINoInternetEvent>()
                                      : DataManager::GetWorldMapKeys(world) >= 90);
 }

@@ -81,7 +81,6 @@ class ObjectMap : public Component {
   void PlaceMarkers();
   void SetActiveTutCupcake();
   void RunAnimBoostTutmap();
-  void ClickUpgradeOnMap(int restaurant);
   void ShowRestaurant(const Slot& slot);
   void MakeSite(const Slot& slot);
   void ChangeProgress(EventName restaurant, const Payload& keys);

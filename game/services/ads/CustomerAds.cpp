@@ -1,6 +1,7 @@
 #include "game/services/ads/CustomerAds.h"
 
 #include "engine/time/Tween.h"
+#include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/core/GameSupportUI.h"
 #include "game/core/PlayerPrefKey.h"
@@ -34,7 +35,7 @@ bool CustomerAds::IsDue() { return !taken.IsToday(); }
 int CustomerAds::DrawSlot() {
   for (int draws = 0; draws < mostDraws; ++draws) {
     const int slot = SlotAt(Random::Range(0, 99));
-    if (slot < 1 || slot > 3 || GameSetting::Num_Levels >= Setting("lvUnlockBoost_", slot)) return slot;
+    if (slot < 1 || slot > 3 || GameData::CheckUnlockLevel(Setting("lvUnlockBoost_", slot))) return slot;
   }
   return lifeSlot;
 }

@@ -21,6 +21,8 @@
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
+class DownloadBundleMap;
+
 COMPONENT(RationedOffer, VideoOffer);
 COMPONENT(FreeCoins, RationedOffer);
 COMPONENT(IAPAds, VideoOffer);
@@ -99,7 +101,7 @@ void FreeCoins::OnclickBtnClose() {
 }
 
 void TopBarMap::ShowFreeCoins() {
-  if (GameSetting::STATUSGAME != STATUSGAME::SceneMap || UIController::IsOpen("DownloadBundleMap")) return;
+  if (GameSetting::STATUSGAME != STATUSGAME::SceneMap || UIController::IsOpen<DownloadBundleMap>()) return;
   AudioManage::Play(&AudioManage::PlayButtonClick);
   UIController::Instance->InitFreeCoins();
 }

@@ -19,6 +19,8 @@
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 
+class DownloadBundleMap;
+
 COMPONENT(LoadData, Component);
 COMPONENT(VideoButtons, Component);
 COMPONENT(WatchVideoBubble, Component);
@@ -182,13 +184,13 @@ void VideoButtons::ShowGuest() {
 }
 
 void VideoButtons::ShowVideos() {
-  if (UIController::IsOpen("DownloadBundleMap")) return;
+  if (UIController::IsOpen<DownloadBundleMap>()) return;
   AudioManage::Play(&AudioManage::PlayButtonClick);
   WatchAd::intance->ShowVideoAd();
 }
 
 void VideoButtons::OpenGuest() {
-  if (UIController::IsOpen("DownloadBundleMap")) return;
+  if (UIController::IsOpen<DownloadBundleMap>()) return;
   AudioManage::Play(&AudioManage::PlayButtonClick);
   UIMapHandle::Instance->onShowCustomerAds();
 }

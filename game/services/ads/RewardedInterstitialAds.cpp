@@ -16,6 +16,8 @@
 #include "game/upgrades/ConvertCoinToGem.h"
 #include "game/upgrades/InfoUpgrade.h"
 
+class PopupUpgrade;
+
 COMPONENT(RewardedInterstitialAds, PopupBase);
 COMPONENT(RewaredInterAdsError, PopupBase);
 COMPONENT(FreeRetryButton, Component);
@@ -130,7 +132,7 @@ void RewardedInterstitialAds::Pay() {
   if (!offer->then) {
     RewardsAds.push_back(reward);
     const bool barShows = TopBarMap::Instance && TopBarMap::Instance->Showing;
-    if (!barShows || UIController::IsOpen("PopupUpgrade")) MiniTopbar::Open(true, true, false, false);
+    if (!barShows || UIController::IsOpen<PopupUpgrade>()) MiniTopbar::Open(true, true, false, false);
   }
   {
     SaveTransaction together;

@@ -27,6 +27,12 @@ void PopupBase::DestroyPopup() {
   EventDispatcher::instance.Dispatch(EventName::DestroyPopup);
 }
 
+bool PopupBase::GoBack() {
+  const auto step = std::exchange(afterwards, {});
+  if (step) step();
+  return bool(step);
+}
+
 // It brings its board in by itself.
 void UIPopup::OnCreated() {
   if (auto* entrance = BG ? BG->Get<EFPopupBtn>() : nullptr) entrance->SetEnabled(false);

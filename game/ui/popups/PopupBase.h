@@ -25,6 +25,9 @@ class PopupBase : public Component {
  public:
   NamePopups Namepopup = NamePopups::Setting;
   int Priority = 0;
+  // What follows when the player closes it: the pause, a level's board, an offer. Whoever opens it tells;
+  // without it the player is back at what lies beneath.
+  std::function<void()> afterwards;
   FIELDS(PopupBase, Namepopup, Priority, Show, Hide, DestroyPopup)
 
   virtual NamePopups GetNamePopup() const { return Namepopup; }
@@ -32,6 +35,9 @@ class PopupBase : public Component {
   virtual void Show();
   virtual void Hide();
   virtual void DestroyPopup();  // once it is hidden
+
+ protected:
+  bool GoBack();  // does what follows, once. False when nothing does
 };
 
 // A popup whose board pops in before a dark that fades in, also while the game is paused.

@@ -7,15 +7,20 @@
 
 COMPONENT(UIController, Component);
 
+class EventLeaderboard;
+class DailyBonusController;
+class SeasonPassControl;
+class FoodFestController;
+
 namespace {
-// The component of this name that the scene has, shown or not.
-Component* Find(std::string_view type) {
-  const TypeInfo* info = FindComponentType(type);
-  return info ? Object::FindAny(*info, true) : nullptr;
+// The component of this type that the scene has. Throws when there is no such component at all.
+Component* Find(const TypeInfo& type, bool alsoInactive) {
+  if (type.name.empty()) throw std::runtime_error("a popup is asked for that does not exist");
+  return Object::FindAny(type, alsoInactive);
 }
 
-bool ShowAgain(std::string_view type) {
-  Component* popup = Find(type);
+bool ShowAgain(const TypeInfo& type) {
+  Component* popup = Find(type, true);
   if (popup) popup->object().SetActive(true);
   return popup;
 }
@@ -39,24 +44,22 @@ void UIController::OnFrame() {
 #endif
 }
 
-Object& UIController::Open(std::string_view path, Object* parent) {
+Object& UIController::Open(std::string_view path, Object* parent, const std::function<void(Object&)>& tell) {
   Log(Cat("opens ", path));
   if (!parent) parent = _parent ? _parent.Get() : &object();
   Object& popup = Templates::Create(path, parent);
+  if (tell) tell(popup);
   popup.SetActive(true);
   return popup;
 }
 
 #define NEW_Many true
-#define NEW_One(Type) !Find(#Type)
-#define NEW_Same(Type) !ShowAgain(#Type)
+#define NEW_One(Type) !Find(typeInfo<Type>, true)
+#define NEW_Same(Type) !ShowAgain(typeInfo<Type>)
 #define DEFINE(Operation, path, several) \
   void UIController::Operation() {       \
     if (NEW_##several) Open(path);       \
   }
 POPUPS(DEFINE)
 
-bool UIController::IsOpen(std::string_view component) {
-  const TypeInfo* info = FindComponentType(component);
-  return info && Object::FindAny(*info, false);
-}
+bool UIController::IsOpen(const TypeInfo& popup) { return Find(popup, false); }

@@ -59,7 +59,6 @@
   OPEN(InitBoxReward, "Prefabs/BoxReward", Many)                                  \
   OPEN(InitFoodTournamentReward, "Prefabs/FoodTournamentReward", Many)            \
   OPEN(InitUiPurchaseFail, "Prefabs/UiPurchaseFail", Many)                        \
-  OPEN(InitPopupNojob, "Prefabs/PopupNojob", Many)                                \
   OPEN(InitDailyTask, "Prefabs/DailyTask", Many)                                  \
   OPEN(InitPopupHelp, "Prefabs/Help", Many)                                       \
   OPEN(InitFreeCoins, "Prefabs/FreeCoins", Many)                                  \
@@ -83,7 +82,6 @@
   OPEN(InitNoticeErrorChooseData, "Prefabs/NoticeErrorChooseData", Many)          \
   OPEN(InitWhatNew, "Prefabs/WhatNew", Many)                                      \
   OPEN(InitThankUpdate, "Prefabs/PopupThanks", Many)                              \
-  OPEN(InitPopupUpgrade, "Prefabs/UIUpgrade", One(PopupUpgrade))                  \
   OPEN(InitNewLandMark, "Prefabs/NewLandmark", Many)                              \
   OPEN(InitRewardSSP, "Prefabs/RewardPopupSSP", Many)                             \
   OPEN(InitBoxRewardSSP, "Prefabs/BoxRewardSSP", Many)                            \
@@ -95,6 +93,8 @@
   OPEN(InitFoodFest, "Prefabs/FoodFest", Same(FoodFestController))                \
   OPEN(InitFeaturePack, "Prefab/IAPPopup/FeaturePack", Many)                      \
   OPEN(InitNoAdsIAP, "Prefab/IAPPopup/NoAdsPopup", Many)
+
+struct LevelChoice;
 
 class UIController : public Component {
  public:
@@ -120,13 +120,18 @@ class UIController : public Component {
   void InitReviewRewardFoodFest(Vec2 Pos);
   void InitReviewRewardEvent(Vec2 Pos, int RewardCount);
   void InitPopupInfoRes(int id);  // of a restaurant
-  void InitLevelScreen(bool levelExtra);
+  void InitLevelScreen(const LevelChoice& level);
+  void InitPopupNojob(int level);         // of the current world
+  void InitPopupUpgrade(int restaurant);  // nothing happens when it has none, or while there is one
 
-  // Whether a popup shows that has this component.
-  static bool IsOpen(std::string_view component);
+  // Whether one of these popups shows, by their components. Their declarations are enough.
+  template <class... Popup>
+  static bool IsOpen() {
+    return (... || IsOpen(typeInfo<Popup>));
+  }
 
   void LoadingMap(int idScene);
-  void OnShowUpgrade();  // of the current restaurant
+  void OnShowUpgrade();  // of the restaurant that is played
 
   template <class Visitor>
   static void VisitFields(Visitor&& visit) {
@@ -134,8 +139,8 @@ class UIController : public Component {
     POPUPS(VISIT)
     VISIT_FIELDS(UIController, _parent, _statusGame, _objLevelScreen, _loadingMap, isLoadMapDone,
                  InitMiniTopbar, InitShopAI, InitPopupConvertCoinToGem, InitPopupShop, InitReviewReward,
-                 InitReviewRewardFoodFest, InitReviewRewardEvent, InitPopupInfoRes, InitLevelScreen,
-                 LoadingMap, OnShowUpgrade)
+                 InitReviewRewardFoodFest, InitReviewRewardEvent, InitPopupInfoRes, InitPopupNojob,
+                 InitPopupUpgrade, LoadingMap, OnShowUpgrade)
 #undef VISIT
   }
 
@@ -144,5 +149,8 @@ class UIController : public Component {
   void OnFrame() override;
 
  private:
-  Object& Open(std::string_view path, Object* parent = nullptr);
+  static bool IsOpen(const TypeInfo& popup);
+  // `tell` comes before the popup's own moments, when its template is not active.
+  Object& Open(std::string_view path, Object* parent = nullptr,
+               const std::function<void(Object&)>& tell = {});
 };
