@@ -58,7 +58,6 @@ void GameController::LoadCanvas() {
   StopSequences();
   if (IsDecoration(Scenes::CurrentNumber())) LoadCameraCanvasDecorate();
   else FindCanvas();
-  if (ShowingFullStar.first) Run(IEShowFullStar(ShowingFullStar.second));
 }
 
 void GameController::FindCanvas() {

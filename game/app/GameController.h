@@ -35,9 +35,8 @@ class GameController : public SingletonPersistent<GameController> {
          objEffectUseBoost26, canvas, MainCamera, CameraCanvasDecorate, CameraDecorate, CanvasDecorate,
          CheckLastTimeLogin)
 
-  void ReLoadCameraCanvas();  // another scene is about to show
-  // The next map shows the restaurant's reward for all stars.
-  void ShowFullStar(int IDRes);
+  void ReLoadCameraCanvas();                                         // another scene is about to show
+  void ShowFullStar(int IDRes) { ShowingFullStar = {true, IDRes}; }  // on the next map
   // On a new day, what is free each day is free again, and the event NewDay tells it.
   static void CheckLastTimeLogin();
   void AnimNotice(Object& badge);  // wobbles
@@ -57,7 +56,6 @@ class GameController : public SingletonPersistent<GameController> {
 
  private:
   // In game/events.
-  Sequence IEShowFullStar(int IDRes);
   void ActionCompHideEventReward(const Payload& isHideLeadB);
   Sequence ActionCompleHideEventRWard(bool isHideLeadB);
 

@@ -20,6 +20,7 @@ void SetLanguage::ApplyLanguage(int ID) {
     EventDispatcher::instance.Dispatch(EventName::ChangeLanguage, _Language == "English");
   }
   if (SettingLanguage::Instance) SettingLanguage::Instance->ResetButton(ID);
+  GameSetting::isFirstTimeLoginGame = true;  // the map comes back as after a start
   UIController::Instance->LoadingMap(GameSetting::IDWorldMap);
   if (UIMapHandle::Instance) UIMapHandle::Instance->LoadingMap(GameSetting::IDWorldMap);
 }

@@ -47,7 +47,6 @@ struct RunState {
   static inline int levelUlockTestbutton = 0, StateTestButton = 0;
 
   // What is known of the player and the app.
-  static inline bool isCheckUpdateAvailable = true;  // an update was not looked for yet
   static inline std::string COUNTRY_NAME, IAP_Currency;
   static inline int ADS_COUNTRY = 0;
   static inline bool isLoadIAPDone = false;  // the store told its prices
@@ -68,7 +67,7 @@ struct RunState {
   static inline bool isWatchAdsMap = false, isCheckTimeAdsPause = false;
   static inline int typeRewardAds = 0;
   static inline bool isClickConnectFB = false, isClickShowPopupFB = false;
-  static inline bool checkClaimLastEvent = false, checkClaimMysteryGift = false, isShowEvent = false;
+  static inline bool checkClaimMysteryGift = false, isShowEvent = false;
   static inline bool CollectPiggy = false, isAdsStaterPack = false;
   static inline int GemPiggy = 0, GemCollectPiggy = 0, HP_TypeBoost = 0, FeaturePack = 0;
   static inline int Current_Coins_Temp = 0, Current_Gems_Temp = 0;  // as the top bar showed them last

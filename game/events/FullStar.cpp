@@ -1,7 +1,6 @@
 #include "game/events/FullStar.h"
 
 #include "game/app/GameController.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 
@@ -21,20 +20,14 @@ void SetCamera(int size) { EventDispatcher::instance.Dispatch(EventName::ChangeS
 
 // ---- From the win to the next map ----
 
-void GameController::ShowFullStar(int IDRes) {
-  ShowingFullStar = {true, IDRes};
-  Run(IEShowFullStar(IDRes));
-}
-
-Sequence GameController::IEShowFullStar(int IDRes) {
-  co_await Until([] { return UIMapHandle::Instance && UIMapHandle::Instance->canvas; });
-  if (FullStar::Instance || ShowingFullStar != std::pair{true, IDRes}) co_return;
-  UIController::Instance->InitPopupFullStar();
-  EventDispatcher::instance.Dispatch(EventName::InitFullStar, IDRes);
-}
-
 bool FullStar::IsOwed() {
-  return Instance || (GameController::Instance && GameController::Instance->ShowingFullStar.first);
+  return GameController::Instance && GameController::Instance->ShowingFullStar.first;
+}
+
+void FullStar::Open() {
+  UIController::Instance->InitPopupFullStar();
+  EventDispatcher::instance.Dispatch(EventName::InitFullStar,
+                                     GameController::Instance->ShowingFullStar.second);
 }
 
 // ---- The popup ----

@@ -18,7 +18,8 @@ class FullStar : public PopupBase {
   bool isRewared = false;
   FIELDS(FullStar, imgBlack, IconRes, LstIconRes, lstPhaohoa, IDRes, isRewared, AddReward)
 
-  static bool IsOwed();  // it is about to come, or open
+  static bool IsOwed();  // since a win
+  static void Open();
   void AddReward();
 
   NamePopups GetNamePopup() const override { return NamePopups::FullStar; }

@@ -30,15 +30,12 @@ void LoadRanking(bool isFinal) {
 void UserDataLogin::OnStarted() {
   const bool online = GameConstan::HasInternet() && APIServerManager::Instance;
   if (online && !Preferences::Has(checkedKey)) CheckUpdateAvailable();
-  GameSetting::isCheckUpdateAvailable = false;
   Preferences::SetText(checkedKey, "ok");
   if (!online) return Every("CheckLogin", 0, 0.1f, CheckLogin);
   CheckLogin();
   GetTimeServer();
   Run(LoadDataMailEvent());
 }
-
-void UserDataLogin::OnDestroyed() { EndClaim(); }
 
 void UserDataLogin::CheckLogin() {
   if (APIServerManager::Instance && !APIServerManager::isCallLogin && !Server().isLogin &&
@@ -48,13 +45,16 @@ void UserDataLogin::CheckLogin() {
 
 void UserDataLogin::CheckUpdateAvailable() {
   if (Preferences::Has("isUpdateAvailable")) return;
-  Server().SendPostAPI(APIUserGetUpdateAvailable(), [map = Ref(*this)](const APIUserUpdateResult& result) {
+  Server().SendPostAPI(APIUserGetUpdateAvailable(), [](const APIUserUpdateResult& result) {
     const auto& offer = result.datas;
-    if (map && offer && EqualNoCase(offer->status, "yes") && !offer->version.empty() &&
-        GameConstan::compareString(Device::version, offer->version) &&
-        !UIController::IsOpen<ThankUpdateVersion>())
-      UIController::Instance->InitUpdateAvailable();
+    isUpdateOffered = offer && EqualNoCase(offer->status, "yes") && !offer->version.empty() &&
+                      GameConstan::compareString(Device::version, offer->version);
   });
+}
+
+void UserDataLogin::OfferUpdate() {
+  isUpdateOffered = false;
+  UIController::Instance->InitUpdateAvailable();
 }
 
 void UserDataLogin::GetTimeServer() {
@@ -86,15 +86,10 @@ Sequence UserDataLogin::GetdataEventTournament() {
     if (GameConstan::HasInternet()) LoadRanking(isFinal);
     co_return;
   }
-  GameSetting::checkClaimLastEvent = true;
-  Server().SendPostAPI(
-      APIGetEventTournamentInfo(),
-      [map = Ref(*this), isFinal](const APIGetEventTournament& result) {
-        if (map) map->Run(map->SendUserDataClaim(map->TakeTournament(result, isFinal)));
-      },
-      [map = Ref(*this)](long, std::string_view) {
-        if (map) map->EndClaim();
-      });
+  Server().SendPostAPI(APIGetEventTournamentInfo(),
+                       [map = Ref(*this), isFinal](const APIGetEventTournament& result) {
+                         if (map) SendUserDataClaim(map->TakeTournament(result, isFinal));
+                       });
 }
 
 int UserDataLogin::TakeTournament(const APIGetEventTournament& result, bool isFinal) {
@@ -127,44 +122,27 @@ void UserDataLogin::GetReward() {
   });
 }
 
-// ---- A prize that was not claimed in time. The map opens nothing by itself meanwhile. ----
+// ---- A prize that was not claimed in time ----
 
-Sequence UserDataLogin::SendUserDataClaim(int event_id) {
-  if (event_id <= 0 || !GameConstan::HasInternet()) co_return EndClaim();
-  // A level's popup would lead away from the map before the prize is shown.
-  co_await Until([] {
-    return !UIController::IsOpen<ThankUpdateVersion>() && !UIController::IsOpen<LevelScreen>() &&
-           !BoxReward2020::Instance;
-  });
+void UserDataLogin::SendUserDataClaim(int event_id) {
+  if (event_id <= 0 || !GameConstan::HasInternet()) return;
   APISetUserClaimEvent request;
   request.AddField("event_id", event_id);
-  Server().SendPostAPI(
-      request,
-      [map = Ref(*this), event_id](const APISetUserClaimEventResult& result) {
-        DataReward answer;
-        const bool accepted = result.IsSucessRequest() && !Preferences::Has(ClaimKey(event_id)) &&
-                              FromJson(result.dataResponse, answer);
-        const EventPrizes prizes = EventPrizes::Read(accepted ? answer.reward_gift : "");
-        if (accepted) {
-          SaveTransaction together;
-          Preferences::SetText(ClaimKey(event_id), "ok");
-          prizes.RewardMSB("Reward_event");
-        }
-        if (map) map->Run(map->ShowReward(prizes));
-      },
-      [map = Ref(*this)](long, std::string_view) {
-        if (map) map->EndClaim();
-      });
+  Server().SendPostAPI(request, [event_id](const APISetUserClaimEventResult& result) {
+    DataReward answer;
+    if (!result.IsSucessRequest() || Preferences::Has(ClaimKey(event_id)) ||
+        !FromJson(result.dataResponse, answer))
+      return;
+    const EventPrizes prizes = EventPrizes::Read(answer.reward_gift);
+    SaveTransaction together;
+    Preferences::SetText(ClaimKey(event_id), "ok");
+    prizes.RewardMSB("Reward_event");
+    missedPrizes = prizes.Rewards;
+  });
 }
 
-Sequence UserDataLogin::ShowReward(EventPrizes prizes) {
-  // An offer may have opened while the server was asked.
-  if (!prizes.Rewards.empty())
-    co_await Until(
-        [] { return std::ranges::none_of(UIController::Instance->_parent->Children(), &Object::IsActive); });
-  co_await EventPrizes::CreateDataBoxReward(prizes,
-                                            [] { UIController::Instance->InitFoodTournamentReward(); });
-  EndClaim();
+void UserDataLogin::ShowMissedPrizes() {
+  UIController::Instance->InitFoodTournamentReward();
+  for (const Reward& reward : std::exchange(missedPrizes, {}))
+    BoxReward2020::Instance->CreateOneItems(reward.type, reward.amount);
 }
-
-void UserDataLogin::EndClaim() { GameSetting::checkClaimLastEvent = false; }

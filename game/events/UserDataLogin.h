@@ -7,11 +7,16 @@
 
 class UserDataLogin : public Component {
  public:
+  // For the map to show in their turn.
+  static inline bool isUpdateOffered = false;
+  static inline std::vector<Reward> missedPrizes;  // given already
+  static void OfferUpdate();
+  static void ShowMissedPrizes();
+
   bool getTimeSeverDone = false;  // tournaments go by the server's clock
   FIELDS(UserDataLogin, getTimeSeverDone, CheckUpdateAvailable)
 
   void OnStarted() override;
-  void OnDestroyed() override;
 
  private:
   static void CheckLogin();
@@ -21,7 +26,5 @@ class UserDataLogin : public Component {
   Sequence GetdataEventTournament();
   int TakeTournament(const APIGetEventTournament& result, bool isFinal);  // the id whose prize is owed, or 0
   static void GetReward();
-  Sequence SendUserDataClaim(int event_id);
-  Sequence ShowReward(EventPrizes prizes);
-  void EndClaim();
+  static void SendUserDataClaim(int event_id);
 };

@@ -69,7 +69,8 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
   // `callBack` comes once it is made.
   void DoChooseData(const std::string& allDatas, const Json& dataResponse, Action callBack);  // at a login
   void DoMultipleDeviceLogin(const std::string& allDatas, const Json& dataResponse);          // at a push
-  void InvokeDoChooseData();  // the map has come: makes the choice that waited for it
+  static bool IsChoiceDue();  // one waits for the map,
+  void InvokeDoChooseData();  // which makes it
   void ChooseDataLocal(const Action& chooseLocal);
   void ChooseDataServer(const Action& chooseServer, const StorageData& data);
   void SetChooseDataVariable() { IsChooseData = true; }
@@ -103,7 +104,6 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
   void OnPushFailed(long code);
 
   void BeginChoice(const std::string& allDatas, const Json& dataResponse, Action callBack, bool atLogin);
-  Sequence ChooseWhenUncovered();
   void Settle(const std::string& serverSave);
   static void EnterWorld(int world);
   void ShowMap(int world);

@@ -11,6 +11,7 @@
 #include "game/data/DataManager.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
+#include "game/net/LoginPopups.h"
 #include "game/net/SavePopups.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/shop/IAPControler.h"
@@ -67,16 +68,16 @@ void APIServerManager::BeginChoice(const std::string& allDatas, const Json& data
     ConfirmLogin::Instance->ShowInfo(take, server, SetWorldName(server.mapId), server.levelId, server.coins,
                                      server.playerGem);
   };
-  // The start-up takes a save unasked, but only at its own login.
-  if (IsOnMap() || (atLogin && IsStartingUp())) InvokeDoChooseData();
-  else if (UIMapHandle::Instance) Run(ChooseWhenUncovered());
+  // The start-up takes a save unasked, but only at its own login. The map asks in its turn, unless there is
+  // nothing to ask, the question stands there already, or it follows from the player's own login.
+  const bool asks = IsAhead(DataSyncUtils::GetServerStorageData(allDatas, dataResponse),
+                            DataSyncUtils::GetLocalStorageData());
+  if ((atLogin && IsStartingUp()) ||
+      (IsOnMap() && (!asks || ConfirmLogin::Instance || UIPopupLoginFB::Instance)))
+    InvokeDoChooseData();
 }
 
-// A map that has started beneath its cover does not ask again.
-Sequence APIServerManager::ChooseWhenUncovered() {
-  co_await Until([] { return !UIMapHandle::Instance || IsOnMap(); });
-  if (IsOnMap() && !IsChooseData) InvokeDoChooseData();
-}
+bool APIServerManager::IsChoiceDue() { return Instance && Instance->doChooseDataCb; }
 
 // The step stays until a save is chosen: should its popup go with the scene, the next map asks again.
 void APIServerManager::InvokeDoChooseData() {
@@ -106,7 +107,6 @@ void APIServerManager::ChooseDataLocal(const Action& chooseLocal) {
 
 void APIServerManager::ChooseDataServer(const Action& chooseServer, const StorageData& data) {
   if (!chooseServer) return;
-  if (UIMapHandle::Instance) UIMapHandle::Instance->isStoptus = true;
   chooseServer();
   if (TutorialManage::Instance) TutorialManage::Instance->OnClear();
   ShowTutorials(true);

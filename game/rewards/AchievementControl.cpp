@@ -34,10 +34,7 @@ void AchievementControl::CheckNumAchieCanClaim() {
 void AchievementControl::ClosedPopup() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
   if (UIMapHandle* map = UIMapHandle::Instance.Get()) {
-    if (!map->isShowAchie) {
-      map->CheckDataAchie();
-      map->CheckShowAchievement();
-    }
+    map->CheckDataAchie();
     MapBars::Show();
   }
   Hide();

@@ -6,7 +6,6 @@
 #include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/rewards/Presents.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
@@ -86,11 +85,6 @@ void DailyBonusController::CreateDataBoxReward(const std::vector<Reward>& reward
 Sequence DailyBonusController::IEHIDE(float seconds) {
   co_await Seconds(seconds);
   Close();
-  ReShowPopupOther();
-}
-
-void DailyBonusController::ReShowPopupOther() {
-  if (UIMapHandle::Instance) UIMapHandle::Instance->RefreshShowPopup();
 }
 
 void DailyBonusController::OnclickBtnClose() {

@@ -67,5 +67,4 @@ class DailyBonusController : public PopupBase {
   void ShowMinitopbar(int day);
   void CreateDataBoxReward(const std::vector<Reward>& rewards);
   Sequence IEHIDE(float seconds);
-  void ReShowPopupOther();
 };

@@ -49,7 +49,6 @@ void DailyTaskController::ClosedPopup() {
   if (BoxReward2020::Instance) return;
   AudioManage::Play(&AudioManage::PlayButtonClose);
   if (showsGems_) MiniTopbar::Close();
-  if (UIMapHandle::Instance) UIMapHandle::Instance->CheckShowAchievement();
   MapBars::Show();
   Hide();
 }

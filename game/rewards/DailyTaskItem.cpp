@@ -138,8 +138,7 @@ void DailyTaskItem::checkGO() {
     if (DataManager::GetDataWorld(world).FIRSTPLAYMAP2.empty()) ButtonMap::Instance->ClickBtnResort();
     else ButtonMap::Instance->ShowChooseDecorate();
   } else if (!IsAmong(idTask, {7, 9, 10, 20, 31, 32})) {
-    GameSetting::isFirstTimeLoginGame = ManageLevel::isBreakLevelDifferentGroup = true;
-    ManageLevel::Instance->isAutoShowLevel = true;
+    ManageLevel::Instance->WantNextLevel();
     ManageLevel::Instance->CheckSomeStepOrAutoSelectLevel();
   }
 }

@@ -7,47 +7,19 @@
 #include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/events/seasonpass/SeasonPassControl.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIRequests.h"
 #include "game/net/APIServerManager.h"
 #include "game/rewards/Achievement.h"
-#include "game/rewards/DailyBonusController.h"
 #include "game/rewards/DailyTaskController.h"
-#include "game/rewards/SpinPrize.h"
 #include "game/rewards/TaskDay.h"
-#include "game/rewards/ThankUpdateVersion.h"
 #include "game/shop/WelcomeBack.h"
 #include "game/ui/popups/UIController.h"
 
 namespace {
 constexpr double hour = 3600;
 constexpr int daysPlayed = 1, levelsPassed = 23;  // achievements
-
-// The bonus does not cover what the player looks at when the day begins.
-Sequence OfferBonus() {
-  co_await Until([] { return ButtonMap::Instance && ButtonMap::Instance->Showing; });
-  if (DailyBonusController::IsDue()) UIMapHandle::Instance->RefreshShowPopup();
-}
-
-Wait RoomForBox() {
-  return Until([] { return !ThankUpdateVersion::Instance && !BoxReward2020::Instance; });
-}
-
-bool IsLessonDue(int level) {
-  for (size_t booster = 0; booster < GameSetting::LevelUnlockBoost.size(); ++booster)
-    if (GameSetting::LevelUnlockBoost[booster] == level &&
-        !GameSetting::HasTutorial(Cat("TUTORIAL_BOOST_", booster)))
-      return true;
-  constexpr std::pair<int, const char*> lessons[] = {{2, "TUTORIAL_NEXT_LEVEL"},
-                                                     {4, "TUTORIAL_HEART"},
-                                                     {11, "TUTORIAL_COLLECT_KEY"},
-                                                     {13, "FREEBOOST_X2_COINS"}};
-  return GameSetting::IDWorldMap == 1 && std::ranges::any_of(lessons, [level](const auto& lesson) {
-           return lesson.first == level && !GameSetting::HasTutorial(lesson.second);
-         });
-}
 }  // namespace
 
 // ---- Presents ----
@@ -58,27 +30,16 @@ void UIMapHandle::SetTimeWelcomeback() {
   if (seen.Age().value_or(0) < 96 * hour) return seen.SetNow();
   const auto rows = ConnectDB::Load<std::vector<RewardWelcomback>>("WelcomeBack");
   const RewardWelcomback& row = rows.at(size_t(Random::Range(0, int(rows.size()) - 1)));  // never the last
-  const std::vector<Reward> rewards{{REWARD_TYPE(row.Type), row.Quantity}};
-  {
-    SaveTransaction together;
-    GrantRewards(rewards, {source, source, source});
-    seen.SetNow();
-  }
-  Run(CreateBoxWCB(rewards));
+  welcomeBack = {{REWARD_TYPE(row.Type), row.Quantity}};
+  SaveTransaction together;
+  GrantRewards(welcomeBack, {source, source, source});
+  seen.SetNow();
 }
 
-Sequence UIMapHandle::CreateBoxWCB(std::vector<Reward> rewards) {
-  co_await RoomForBox();
+void UIMapHandle::CreateBoxWCB() {
   UIController::Instance->InitWelcomeBack();
-  for (const Reward& reward : rewards) WelcomeBack::instance->CreateOneItems(reward.type, reward.amount);
-}
-
-Sequence UIMapHandle::PayOwedPrize() {
-  co_await RoomForBox();
-  const std::optional<Reward> prize = SpinPrize::Owed();
-  if (!prize) co_return;
-  SpinPrize::Pay();
-  BoxReward2020::Present({*prize});
+  for (const Reward& reward : std::exchange(welcomeBack, {}))
+    WelcomeBack::instance->CreateOneItems(reward.type, reward.amount);
 }
 
 // ---- Days ----
@@ -98,7 +59,6 @@ void UIMapHandle::BeginDay() {
     ButtonMap::Instance->CheckShowNoticeDailyTask();
     ButtonMap::Instance->SetActiveButtonAds();
   }
-  if (GameSetting::STATUSGAME == STATUSGAME::SceneMap) Run(OfferBonus());
 }
 
 void UIMapHandle::CheckTimeDailyTask() {
@@ -151,22 +111,4 @@ void UIMapHandle::CheckDataAchie() {
   }
   if (ButtonMap::Instance) ButtonMap::Instance->SetNumAchievement(claimable);
   saved.ShowAchieNotice = news;
-}
-
-void UIMapHandle::CheckShowAchievement() {
-  if (DataManager::GetDataAchievement().ShowAchieNotice) CheckOpenAchiNotice();
-}
-
-void UIMapHandle::CheckOpenAchiNotice() {
-  const bool passIsDue =
-      SeasonPassControl::isUnlockNextLevel && GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP;
-  if (!InitPopupAchie && !passIsDue && !IsLessonDue(GameData::OnGetLevel())) Run(WaitCheckShowAchie());
-}
-
-Sequence UIMapHandle::WaitCheckShowAchie() {
-  if (GameSetting::STATUSGAME != STATUSGAME::SceneMap) co_return;
-  InitPopupAchie = true;  // also for those who ask later in this frame
-  co_await EndOfFrame();
-  isShowAchie = true;
-  UIController::Instance->InitNotiAchievement();
 }

@@ -5,6 +5,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/Common.h"
 #include "game/data/DataManager.h"
+#include "game/ui/rewards/BoxReward2020.h"
 
 namespace {
 using enum REWARD_TYPE;
@@ -60,6 +61,12 @@ std::optional<Reward> SpinPrize::Owed() {
   const std::vector<std::string> parts = Split(Preferences::Text(owedKey), ',');
   if (parts.size() != 3) return {};
   return Reward{REWARD_TYPE(IntOf(parts[0])), IntOf(parts[1]), IntOf(parts[2])};
+}
+
+void SpinPrize::PayAndShow() {
+  const std::optional<Reward> prize = Owed();
+  Pay();
+  if (prize) BoxReward2020::Present({*prize});
 }
 
 void SpinPrize::Pay() {

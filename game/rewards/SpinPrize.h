@@ -16,5 +16,6 @@ struct SpinPrize {
   // A prize is owed from the roll on, so that neither the popup's end nor the game's can lose it.
   static void Owe(const Reward& prize);
   static std::optional<Reward> Owed();
+  static void PayAndShow();
   static void Pay();  // what is owed, if anything
 };

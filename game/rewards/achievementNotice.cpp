@@ -2,7 +2,6 @@
 
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/rewards/Achievement.h"
 #include "game/rewards/AchievementControl.h"
@@ -52,15 +51,7 @@ void achievementNotice::ClickButton() {
   Hide();
 }
 
-void achievementNotice::Hide() {
-  if (UIMapHandle::Instance) UIMapHandle::Instance->isShowAchie = false;
-  PopupBase::Hide();
-}
-
-void achievementNotice::OnDestroyed() {
-  AudioManage::Play(&AudioManage::StopSound);
-  if (UIMapHandle* map = UIMapHandle::Instance.Get()) map->InitPopupAchie = map->isShowAchie = false;
-}
+void achievementNotice::OnDestroyed() { AudioManage::Play(&AudioManage::StopSound); }
 
 Sequence achievementNotice::AskForRoom() {
   co_await EndOfFrame();

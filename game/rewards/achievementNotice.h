@@ -12,7 +12,6 @@ class achievementNotice : public PopupBase {
   FIELDS(achievementNotice, txtConten, text, ClickButton, ClosePopupOther, WaitOpen)
 
   void ClickButton();
-  void Hide() override;
   // For a template that wants them.
   void ClosePopupOther() { Run(AskForRoom()); }  // once the scene has come
   void WaitOpen() { Run(ShowDecorations()); }    // of the list, which has to be open

@@ -45,7 +45,7 @@ void PlatformCalls::showAdsGameWin(std::string_view adplace, int levelActive) {
   if (Preferences::Int("MaxAdsEndgameTemp") < Tuning::Ads_Num) return;  // level ends since the last one
   ShowInterstitial(adplace, "Ads GameWin");
   Preferences::SetInt("MaxAdsEndgameTemp", 0);
-  RunState::showNoAds = true;
+  RunState::showNoAds = GameData::OnGetLevel(1) >= ConnectDB::_objIAP.LevelUnlock;  // its offer may come
 }
 
 void PlatformCalls::showAdsMisionBigDecorate(std::string_view adplace) {

@@ -7,7 +7,6 @@
 #include "game/core/Stamp.h"
 #include "game/data/DataManager.h"
 #include "game/data/ShopTables.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/services/ads/VideoOffer.h"
 #include "game/shop/ItemShopBoost.h"
 #include "game/shop/PackLabels.h"
@@ -208,5 +207,4 @@ void ExchanceCoinShop::Hide() {
   PopupBase::Hide();
   MiniTopbar::Close();
   MapBars::Show();
-  if (UIMapHandle::Instance) UIMapHandle::Instance->RefreshShowPopup();
 }

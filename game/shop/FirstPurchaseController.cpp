@@ -99,6 +99,17 @@ void FirstPurchaseController::OnEnabled() {
   UpdateAction_UI();
 }
 
+bool FirstPurchaseController::IsDue() {
+  const bool reached = GameData::OnGetLevel() > 9 || GameSetting::IDWorldMap != 1;
+  return Preferences::Int("OpenOffer") >= 2 && reached && Purse().FPE_CLAIM != "1" &&
+         GameConstan::HasInternet();
+}
+
+void FirstPurchaseController::Offer() {
+  Preferences::SetInt("OpenOffer", 1);
+  UIController::Instance->InitFirstPurchaseEvent();
+}
+
 void FirstPurchaseController::ShowAgain() {
   if (!Instance) return UIController::Instance->InitFirstPurchaseEvent();
   Instance->object().SetActive(false);  // it may still be on its way out of sight
@@ -198,7 +209,6 @@ void FirstPurchaseController::Hide() {
   Run(AnimHidePopup());
   CloseCounters();
   MapBars::Show();
-  if (UIMapHandle::Instance) UIMapHandle::Instance->InitAutoShowPopup();
 }
 
 Sequence FirstPurchaseController::AnimHidePopup() {

@@ -38,6 +38,8 @@ class FirstPurchaseController : public Offer {
   FIELDS(FirstPurchaseController, btnGo, btnClose, ItemFPEPrefab, txtTitle, txtContent1, txtGo, ParentGem,
          ParentReward, Main, MainPopup, imgArrow, GroupHide, PriorityP, stage)
 
+  static bool IsDue();  // for the map to tell of it
+  static void Offer();
   static void ShowAgain();  // after the shop
   void Hide() override;
 

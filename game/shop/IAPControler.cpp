@@ -114,10 +114,18 @@ bool IAPControler::IsAwaited(const Store::Purchase& purchase) const {
 // One at a time, so that each has its popup.
 void IAPControler::OnFrame() {
   if (waiting_.empty() || RewardIAP2020::Instance || LoadingNew::isStartLoading) return;
-  const auto next = std::ranges::find_if(waiting_, [this](const auto& entry) {
-    return IsAwaited(entry.second) || GameSetting::STATUSGAME == STATUSGAME::SceneMap;
-  });
+  const bool mayBeLate = GameSetting::STATUSGAME == STATUSGAME::SceneMap && !owesThanks_;
+  const auto next =
+      std::ranges::find_if(waiting_, [&](const auto& entry) { return mayBeLate || IsAwaited(entry.second); });
   if (next != waiting_.end()) ProcessPurchase(waiting_.extract(next).mapped());
+}
+
+bool IAPControler::AreThanksDue() { return _instance && _instance->owesThanks_; }
+
+void IAPControler::GiveThanks() {
+  _instance->owesThanks_ = false;
+  UIController::Instance->InitRewardIAP2020Popup();
+  _instance->SetRewardView();
 }
 
 void IAPControler::ProcessPurchase(const Store::Purchase& purchase) {
@@ -133,10 +141,8 @@ void IAPControler::ProcessPurchase(const Store::Purchase& purchase) {
   if (!Grant(sale, purchase.receipt)) return;
   TrackSuccess(sale.item, sale.itemName.empty() ? sale.item : sale.itemName, sale.itemPrice, sale.itemGems);
   TrackPurchase(purchase.product);
-  if (UIController::Instance && (!awaited || IsShownHere(sale))) {
-    UIController::Instance->InitRewardIAP2020Popup();
-    SetRewardView();
-  }
+  if (!awaited) owesThanks_ = true;
+  else if (UIController::Instance && IsShownHere(sale)) GiveThanks();
   if (awaited) OnPurchaseSucessed();
 }
 

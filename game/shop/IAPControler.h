@@ -5,7 +5,7 @@
 //   IAPControler::Buy(GameConstan::IAP_PiggyBank, *this, [this] { BuyCompletePiggyBank(); });
 //
 // What the store reports is granted once, in one transaction, and only then completed. A purchase that is
-// reported late waits for the map.
+// reported late waits for the map, and its thanks for their turn there.
 #include <map>
 
 #include "engine/device/Store.h"
@@ -40,6 +40,9 @@ class IAPControler : public Component, public ListPrices {
   // after the grant, if the seller is still there.
   static void Buy(const std::string& productId, Component& seller, Step granted = {}, bool fromRow = false);
   void BuyProductID(const std::string& productId, Step onSuccess = {}, const Order& order = Order::Now());
+
+  static bool AreThanksDue();  // for a purchase that was reported late: they wait for their turn on the map
+  static void GiveThanks();
 
   void InitializePurchasing();
   static void DoReInit() { instance().InitializePurchasing(); }
@@ -87,7 +90,8 @@ class IAPControler : public Component, public ListPrices {
   static inline Ref<IAPControler> _instance;
 
   Step purchaseSucessCb;
-  std::string wanted_;                              // the product that it belongs to
+  std::string wanted_;  // the product that it belongs to
+  bool owesThanks_ = false;
   std::string _currency;                            // of the last purchase
   std::map<std::string, Store::Purchase> waiting_;  // by receipt
 

@@ -94,7 +94,6 @@ void IAPLimitedOffer::Close() {
   HideStarterPack();
   CloseCounters();
   Hide();
-  if (UIMapHandle::Instance) UIMapHandle::Instance->InitAutoShowPopup();
 }
 
 void IAPLimitedOffer::HideStarterPack() {

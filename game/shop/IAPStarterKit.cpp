@@ -3,7 +3,6 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/shop/IAPControler.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/MapBars.h"
@@ -105,9 +104,5 @@ void IAPStarterKit::Close() {
 void IAPStarterKit::OnHide() {
   CloseCounters();
   MapBars::Show();
-  if (UIMapHandle* map = UIMapHandle::Instance.Get(); map && !map->isShowAchie) {
-    map->CheckDataAchie();
-    map->CheckShowAchievement();
-  }
   Hide();
 }

@@ -32,7 +32,30 @@ std::string TimeText(double seconds) {
   return seconds > day ? Cat(int(seconds / day) + 1, " ", Words::Get("SSP/main_days"))
                        : PackLabels::Hours(std::fmod(seconds, day));
 }
+
+// What the map has not told yet.
+std::vector<const char*> News() {
+  const std::pair<const char*, bool> reasons[] = {{"Open_Piggy_fisrt", Preferences::Has("unlock_piggy")},
+                                                  {"Open_Piggy_min", Collected() >= G::GemPiggyMin},
+                                                  {"Open_Piggy_max", Collected() >= G::GemPiggyMax}};
+  std::vector<const char*> news;
+  for (auto [key, holds] : reasons)
+    if (holds && !Preferences::Has(key)) news.push_back(key);
+  return news;
+}
 }  // namespace
+
+bool PiggyBankManage::HasNews() {
+  DateTime end;
+  return GameData::OnGetLevel(1) >= G::LEVEL_UNLOCK_PIGGY_BANK && !Preferences::Has(AddScorePiggy::overKey) &&
+         G::TryParseExactFormat(Preferences::Text(AddScorePiggy::endKey), end) && end > DateTime::UtcNow() &&
+         !News().empty();
+}
+
+void PiggyBankManage::ShowNews() {
+  for (const char* key : News()) Preferences::SetText(key, "Ok");
+  UIController::Instance->InitPiggyBank();
+}
 
 void PiggyBankManage::OnCreated() {
   Offer::OnCreated();

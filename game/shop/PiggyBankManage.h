@@ -19,6 +19,8 @@ class PiggyBankManage : public Offer {
   FIELDS(PiggyBankManage, BG, txtGemsCollect, txtTimer, txtGemUnlock, txtGemMax, txtContent, txtPrice,
          imgFill, imgLandmark1, buttonBuy, btnTut, btnBuy, imgBtnLock, imgBtnUnlock, ClickBtnClose)
 
+  static bool HasNews();  // it was unlocked, can be bought, or is full
+  static void ShowNews();
   void ClickBtnClose();
   void HideObject();
 

@@ -158,8 +158,6 @@ void ShopController::Close() {
   GameSetting::CheckCurrentDay();
   AudioManage::Play(&AudioManage::PlayButtonClose);
   HideShop();
-  if (GoBack() || !IsOnMap() || !UIMapHandle::Instance) return;
-  if (!LiesOverPopup() && Preferences::Int("Num_IAPAds") < GameSetting::IAPAds_State)
-    UIController::Instance->InitIAPAds();
-  else if (!UIController::IsOpen<PopupUpgrade>()) UIMapHandle::Instance->CheckShowAchievement();
+  if (GoBack() || !IsOnMap() || !UIMapHandle::Instance || LiesOverPopup()) return;
+  if (Preferences::Int("Num_IAPAds") < GameSetting::IAPAds_State) UIController::Instance->InitIAPAds();
 }

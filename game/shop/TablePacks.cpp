@@ -3,12 +3,12 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/shop/IAPControler.h"
 #include "game/shop/ShopController.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
+#include "game/ui/popups/UIController.h"
 
 COMPONENT(TablePack, Offer);
 COMPONENT(IAPBase, TablePack);
@@ -85,10 +85,18 @@ void NoAdsController::UpdateIAP() {
 void NoAdsController::buyIAPs() { IAPControler::Buy(GameConstan::IAP_REMOVE_ADS_SALE, *this); }
 void NoAdsController::buyNoAds() { IAPControler::Buy(GameConstan::IAP_REMOVE_ADS_NORMAL, *this); }
 
+bool NoAdsController::IsDue() {
+  return GameSetting::showNoAds && GameSetting::NoAdsCount == 0 && DataManager::m_DataCurrency.NoAds.empty();
+}
+
+void NoAdsController::Offer() {
+  GameSetting::NoAdsCount = 1;
+  UIController::Instance->InitNoAdsIAP();
+}
+
 void NoAdsController::ClosePopup() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
   object().Destroy();
-  if (UIMapHandle::Instance) UIMapHandle::Instance->RefreshShowPopup();
 }
 
 // ---- Feature packs ----
@@ -109,6 +117,25 @@ void FeaturePackController::OnEnabled() {
     MapBars::Hide();
   }
   LoadDataAndUI();
+}
+
+bool FeaturePackController::IsDue() {
+  const int pack = Preferences::Int(FeatureKey::IDPack, 1);
+  return GameSetting::FeaturePack == 0 &&
+         GameData::OnGetLevel(1) >= ConnectDB::_dicFeatureData[pack].LevelUnlock;
+}
+
+void FeaturePackController::Offer() {
+  constexpr auto pack = FeatureKey::IDPack, until = FeatureKey::COUNT_DOWN_TIME;
+  const DateTime now = DateTime::UtcNow();
+  const int current = Preferences::Int(pack, 1), next = std::min(current + 1, 3);
+  if (PackLabels::EndOf(until, now, ConnectDB::_dicFeatureData[current].TimeCountDown) <= now) {
+    Preferences::Transaction together;
+    Preferences::SetInt(pack, next);
+    PackLabels::Begin(until, now, ConnectDB::_dicFeatureData[next].TimeCountDown);
+  }
+  GameSetting::FeaturePack = 1;
+  UIController::Instance->InitFeaturePack();
 }
 
 void FeaturePackController::LoadDataAndUI() {
@@ -180,5 +207,4 @@ void FeaturePackController::Close() {
   CloseCounters();
   MapBars::Show();
   Hide();
-  if (UIMapHandle::Instance) UIMapHandle::Instance->RefreshShowPopup();
 }

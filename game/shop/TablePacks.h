@@ -55,6 +55,8 @@ class NoAdsController : public IAPBase {
   Ref<Text> txtPriceNoAds;
   FIELDS(NoAdsController, btnBuyPackAds, txtPriceNoAds, ClosePopup)
 
+  static bool IsDue();  // for the map to offer it
+  static void Offer();
   void ClosePopup();
   void RefreshData() override { UpdateIAP(); }
   void OnCreated() override;
@@ -79,6 +81,8 @@ class FeaturePackController : public TablePack {
   FeatureData featureData;
   FIELDS(FeaturePackController, objClock, txtTime, txtName, imgPack, featureData, Close)
 
+  static bool IsDue();  // for the map to offer it
+  static void Offer();
   void LoadDataAndUI();
   void Close();
   void RefreshData() override { ShowUIIAP(); }

@@ -1,13 +1,18 @@
 // The tutorials of the map, most of which bring a gift.
+#include "game/tutorial/MapLessons.h"
+
 #include "engine/base/Text.h"
 #include "engine/draw/Camera.h"
 #include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
 #include "game/data/Rewards.h"
 #include "game/levelflow/LevelScreen.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/TopBarMap.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/map/path/ObjectMap.h"
 #include "game/tutorial/MoreTutorialBase.h"
@@ -23,10 +28,7 @@ void TapLevel(int level) {
   if (DragSelectLevel* node = ManageLevel::Instance->Node(level - 1)) node->ClickButton();
 }
 
-void ShowLevelScene() {
-  GameSetting::isFirstTimeLoginGame = true;
-  ManageLevel::Instance->CheckSomeStepOrAutoSelectLevel();
-}
+void ShowLevelScene() { ManageLevel::Instance->CheckToShowAuto(); }
 
 Ref<Object> MarkerOf(int booster) {
   const ObjectMap& map = *ObjectMap::Instance;
@@ -53,7 +55,46 @@ void Anim(Ref<Object> marker, const Object& to, std::function<void()> then = [] 
 }
 
 const Object& Menu() { return ButtonMap::Instance->btnMenu->object(); }
+
+// One that could not go on waits for the next visit.
+TypeMoreTutorial Next() {
+  using Kind = TypeMoreTutorial;
+  const struct {
+    int world, level;
+    const char* key;
+    Kind kind;
+    bool more = true;
+  } lessons[] = {
+      {1, 13, "FREEBOOST_X2_COINS", Kind::TutorialShop},
+      {1, 7, "TUTORIAL_BOOST_10", Kind::TutorialCupcake},
+      {1, 2, "TUTORIAL_NEXT_LEVEL", Kind::TutorialLevel2},
+      {2, GameSetting::lvUnlockBoost_11 - LevelCount(1), "TUTORIAL_BOOST_11", Kind::TutorialBoot11},
+      {2, 1, "TUTORIAL_NEW_COIN", Kind::TutorialNewCoin, KeyGates::IsOpen(5)},
+      {1, 4, "TUTORIAL_HEART", Kind::TutorialInfinityHeart},
+      {1, GameSetting::lvUnlockBoost_3, "TUTORIAL_BOOST_3", Kind::TutorialBoot3},
+      {1, GameSetting::lvUnlockBoost_5, "TUTORIAL_BOOST_5", Kind::TutorialBootPatience},
+      {1, GameSetting::lvUnlockBoost_1, "TUTORIAL_BOOST_1", Kind::TutorialBoot1},
+      {1, GameSetting::lvUnlockBoost_6, "TUTORIAL_BOOST_6", Kind::TutorialFastCooking},
+      {1, GameSetting::lvUnlockBoost_26, "TUTORIAL_BOOST_26", Kind::TutorialBoot26},
+      {1, GameSetting::LEVEL_UNLOCK_SOCIAL, "TUTORIAL_SOCIAL", Kind::TutorialSocial},
+      {1, GameSetting::LEVEL_UNLOCK_DECORATE, "TUTORIAL_DECORATE_MAP", Kind::TutorialDecorate,
+       !GameSetting::HasTutorial("TUTORIAL_DECORATE")}};
+  for (const auto& lesson : lessons)
+    if (lesson.world == GameSetting::IDWorldMap && lesson.level == GameData::OnGetLevel(lesson.world) &&
+        lesson.more && !GameSetting::HasTutorial(lesson.key) &&
+        !UIMapHandle::Instance->begunLessons.contains(lesson.kind))
+      return lesson.kind;
+  return Kind::NONE;
+}
 }  // namespace
+
+bool MapLessons::IsDue() { return Next() != TypeMoreTutorial::NONE; }
+
+void MapLessons::Start() {
+  const TypeMoreTutorial kind = Next();
+  UIMapHandle::Instance->begunLessons.insert(kind);
+  MoreTutorialBase::Start(kind);
+}
 
 Sequence MoreTutorialBase::TutorialLevel2() {
   co_await RealSeconds(1);

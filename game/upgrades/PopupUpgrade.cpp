@@ -215,7 +215,6 @@ void PopupUpgrade::HidePopup(bool isShowTopbar) {
   MiniTopbar::Close(!LevelScreen::instance);
   if (UIMapHandle* map = UIMapHandle::Instance.Get()) {
     if (ObjectMap::Instance) ObjectMap::Instance->CheckUpgrade();
-    map->CheckShowAchievement();
     if (!isShowTopbar && !LevelScreen::instance) MapBars::Show();
   }
   GoBack();

@@ -219,12 +219,12 @@ TEST_F(KeyGatesTest, TheKeySignRestsWhileALandmarkIsClaimed) {
 }
 
 TEST_F(KeyGatesTest, AnOwedGiftOpensOnce) {
-  MysteryGift::Owed = true;
-  GameSetting::checkClaimLastEvent = true;  // keeps the map from fetching it
+  MysteryGift::Owed = true;  // since an earlier run
   Show(21);
   ObjectMap::Instance->GetLandmark(0)->PlayAnimReward();
-  GameSetting::checkClaimLastEvent = false;
-  ASSERT_TRUE(Await([] { return !GameSetting::isTapingLandmark; }));
+  ASSERT_TRUE(Await([] { return bool(MysteryGift::Instance); }));
+  EXPECT_FALSE(GameSetting::isTapingLandmark);
+  Pass(1);
   EXPECT_EQ(Stage::Root().AllBelow<MysteryGift>().size(), 1u);
 }
 

@@ -89,6 +89,7 @@ TEST_F(MapScreenTest, SignsTellTheKeysOfClosedRestaurants) {
 }
 
 TEST_F(MapScreenTest, TheNextLevelOpensAfterAWin) {
+  GameSetting::isEffect3star = GameSetting::isEffectKeyCard = GameSetting::DoUnlockRes = true;  // forgotten
   GameSetting::Num_LevelsTmp = GameSetting::Num_Levels = 6;
   Show(7, 6);
   Pass(3);

@@ -163,13 +163,11 @@ TEST_F(DailyTest, TiersThatAreReachedTogetherAreAnnouncedOnce) {
   ShowMap();
   Achievement(2).SetAnnounced(0);
   DataManager::GetDataAchievement().AddScoreAchiment(2, Achievement(2).Target(3));
-  for (int twice = 0; twice < 2; ++twice) UIMapHandle::Instance->CheckShowAchievement();
-  Pass(0.2);
+  Pass(3);
   EXPECT_EQ(Object::FindAny<achievementNotice>()->text, "Well liked III");
   Pass(5.2);
   UIMapHandle::Instance->CheckDataAchie();
-  UIMapHandle::Instance->CheckShowAchievement();
-  Pass(0.2);
+  Pass(1);
   EXPECT_FALSE(achievementNotice::Showing);
 }
 

@@ -179,8 +179,8 @@ TEST_F(Purchase, PricesReadAsPeopleWriteThem) {
 TEST_F(Purchase, AnOfferFromAYearAheadLastsItsHoursFromNow) {
   const DateTime now = DateTime::Of(2027, 1, 1, 12);
   for (auto [hoursLeft, kept] : {std::pair{-2, true}, {75, true}, {76, false}, {24 * 365, false}}) {
-    const DateTime end = PackLabels::Begin("OFFER", now, hoursLeft);
-    EXPECT_EQ(PackLabels::EndOf("OFFER", now, 75), kept ? end : now.AddSeconds(75 * 3600)) << hoursLeft;
+    const DateTime end = PackLabels::Begin("COUNT_DOWN_TIME", now, hoursLeft);
+    EXPECT_EQ(PackLabels::EndOf("COUNT_DOWN_TIME", now, 75), kept ? end : now.AddSeconds(75 * 3600)) << hoursLeft;
   }
 }
 

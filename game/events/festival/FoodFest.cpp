@@ -44,15 +44,20 @@ bool FoodFest::IsRunning() { return GameSetting::OpenFoodFest != 0 && SecondsLef
 bool FoodFest::Counts() { return GameData::OnGetLevel(1) >= firstLevel && IsRunning(); }
 
 // The first time ever, the first time in a run, and for each box that is reached.
-bool FoodFest::TakeNews() {
-  if (GameData::OnGetLevel(1) < firstLevel) GameSetting::OpenGame = false;
-  if (!Counts()) return false;
-  if (!Preferences::Has("ShowFoodFest")) return DataUtils::SetString("ShowFoodFest", "ok"), true;
-  if (!boxes[2].IsClaimed() && std::exchange(GameSetting::OpenGame, false)) return true;
+bool FoodFest::HasNews() {
+  const int told = Preferences::Int("SHOW_FOODFEST");
+  return Counts() && (!Preferences::Has("ShowFoodFest") || (GameSetting::OpenGame && !boxes[2].IsClaimed()) ||
+                      std::ranges::any_of(
+                          boxes, [told](const Box& box) { return box.number > told && box.IsReached(); }));
+}
+
+void FoodFest::ShowNews() {
+  DataUtils::SetString("ShowFoodFest", "ok");
+  GameSetting::OpenGame = false;
   for (const Box& box : boxes)
     if (box.IsReached() && Preferences::Int("SHOW_FOODFEST") < box.number)
-      return DataUtils::SetInt("SHOW_FOODFEST", box.number), true;
-  return false;
+      DataUtils::SetInt("SHOW_FOODFEST", box.number);
+  UIController::Instance->InitFoodFest();
 }
 
 void AddScoreFoodFest::AddScore() {

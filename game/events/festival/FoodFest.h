@@ -19,6 +19,7 @@ struct FoodFest {
   static int Score();
   static double SecondsLeft();  // by the device's clock; 0 without an end
   static bool IsRunning();
-  static bool Counts();    // it runs, and the player has come far enough
-  static bool TakeNews();  // whether the map shows it by itself now
+  static bool Counts();   // it runs, and the player has come far enough
+  static bool HasNews();  // for the map to show it by itself
+  static void ShowNews();
 };

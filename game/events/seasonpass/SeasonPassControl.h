@@ -13,6 +13,10 @@ class SeasonPassControl : public PopupBase, Counters {
   static inline bool isShownotice = false;       // a reward waits
   static inline bool isUnlockNextLevel = false;  // a level of the pass was reached and not shown yet
 
+  static bool HasNews() {
+    return isUnlockNextLevel && GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP;
+  }
+
   Ref<Object> rowTemplate, lastGiftTemplate;
   std::vector<Ref<SeasonPassItem>> lstClone;  // by level
   Ref<LastGiftSSP> CloneLastGift;

@@ -4,6 +4,7 @@
 #include "game/data/DataLoginUtils.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/net/APIServerManager.h"
+#include "game/ui/popups/UIController.h"
 
 namespace {
 constexpr double countingTime = 300;  // seconds
@@ -79,7 +80,7 @@ void Tournament::LoadRankingFinalEvent(std::function<void()> then) {
   LoadBoard<APIGetListEventLeaderBFinal>(std::move(then));
 }
 
-Tournament::News Tournament::TakeNews() {
+Tournament::News Tournament::NextNews() {
   const EventTournamentInfo& info = GameSetting::EventInfo;
   const bool locked = GameData::OnGetLevel(1) < GameSetting::LevelOpenEvent && GameSetting::IDWorldMap == 1;
   if (locked || info.id == 0 || info.status != 1) return News::None;
@@ -87,8 +88,14 @@ Tournament::News Tournament::TakeNews() {
   if (!GameSetting::isShowEvent || !GameSetting::CheckTimeEvent()) return News::None;
   if (GameSetting::CheckTimeEventFrom() && !HasJoined()) return News::Intro;
   if (HasScore() && GameSetting::ItemsLeaderB.empty()) return News::None;
-  GameSetting::isShowEvent = false;
   return HasScore() ? News::Board : News::Intro;
+}
+
+void Tournament::ShowNews() {
+  const News news = NextNews();
+  if (HasJoined()) GameSetting::isShowEvent = false;
+  if (news == News::Board) UIController::Instance->InitPopupLeaderBroad();
+  else UIController::Instance->InitPopupTournament();
 }
 
 void Tournament::OpenNextLevel() {

@@ -23,9 +23,10 @@ struct Tournament {
   static void LoadRankingEvent(std::function<void()> then = {});
   static void LoadRankingFinalEvent(std::function<void()> then = {});
 
-  // What the map shows of it by itself, once.
+  // What the map shows of it by itself.
   enum class News { None, Intro, Board };
-  static News TakeNews();
+  static News NextNews();
+  static void ShowNews();
 
   static void OpenNextLevel();  // after one of its popups
 };

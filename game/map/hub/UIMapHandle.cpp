@@ -4,18 +4,14 @@
 #include "engine/objects/Scenes.h"
 #include "game/app/GameController.h"
 #include "game/app/LoadingNew.h"
-#include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
 #include "game/map/hub/ButtonMap.h"
+#include "game/map/hub/MapTurns.h"
 #include "game/map/path/Infokey.h"
-#include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/map/path/ObjectMap.h"
-#include "game/net/APIServerManager.h"
-#include "game/rewards/ThankUpdateVersion.h"
 #include "game/social/NotificationCenter.h"
-#include "game/tutorial/TutorialManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
@@ -25,11 +21,6 @@ COMPONENT(UIMapHandle, Component);
 
 namespace {
 constexpr int kResortScene = 3;  // the first place to decorate
-
-bool IsNewWorld2() {
-  return GameSetting::IDWorldMap == 2 && GameData::OnGetLevel() == 1 &&
-         !GameSetting::HasTutorial("TUTORIAL_NEW_COIN");
-}
 }  // namespace
 
 // ---- Entry ----
@@ -61,25 +52,16 @@ void UIMapHandle::OnEnabled() {
 }
 
 void UIMapHandle::OnStarted() {
-  const bool isMap = GameSetting::STATUSGAME == STATUSGAME::SceneMap;
-  if (isMap && APIServerManager::Instance) APIServerManager::Instance->InvokeDoChooseData();
-  if (ThankUpdateVersion::IsDue()) UIController::Instance->InitThankUpdateVersion();
   if (!canvas) canvas = Object::FindAny("Canvas");
   if (!CameraSceneMap) CameraSceneMap = Object::FindAny("Main Camera");
   GameSetting::isPauseGame = false;
   NotificationCenter::Instance()->AddObserver(*this, "HasAnotherDeviceLogined");
   AwaitDays();
   SetData();
-  Run(IESetVariableEffectKeyCard());
   SetTimeWelcomeback();
-  Run(PayOwedPrize());
   CheckTimeDailyTask();
-  CheckDataAchie();  // what a level has reached, before the map chooses what to show
-  if (isMap && GameSetting::HasTutorial("Tutorial11")) {
-    if (GameSetting::IDWorldMap == 2 && !KeyGates::IsOpen(5)) return;
-    if (!UIController::IsOpen<ConfirmLogin>()) Run(CheckShowSomething());
-  }
-  isStoptus = false;
+  CheckDataAchie();
+  object().Add<MapTurns>();
 }
 
 void UIMapHandle::SetData() {
@@ -123,26 +105,12 @@ void UIMapHandle::RefrestListPopupInited() {
 
 // ---- After a gate has been opened ----
 
-// Tutorials and the next level wait while a key or a card flies, but not for ever.
-Sequence UIMapHandle::IESetVariableEffectKeyCard() {
-  if (!GameSetting::isEffectKeyCard) co_return;
-  co_await Seconds(4.2);
-  GameSetting::isEffectKeyCard = false;
-}
-
 Sequence UIMapHandle::AddCoinGemSetKey() {
-  if (IsNewWorld2() && TutorialManage::Instance) TutorialManage::Instance->SetBlockInput(true);
-  effectUnlock = true;
   Run(DelayEffect());
   if (Infokey::Instance) Infokey::Instance->Refresh();
   co_await Seconds(1.8);
   ObjectMap::Instance->CheckShowObjectCloneTut();
   ObjectMap::Instance->CheckShowUpgrade();
-  if (GameSetting::IDWorldMap == 2 && !KeyGates::IsOpen(5)) co_return;
-  if (IsNewWorld2()) {
-    Run(ShowTut(TypeMoreTutorial::TutorialNewCoin));
-    co_return;
-  }
   ManageLevel::Instance->CheckToShowAuto();
 }
 
@@ -156,7 +124,6 @@ Sequence UIMapHandle::DelayEffect() {
     NewEffectUnlock(index);
     co_await Seconds(0.1);
   }
-  effectUnlock = false;
 }
 
 void UIMapHandle::NewEffectUnlock(int index) {

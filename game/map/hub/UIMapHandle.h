@@ -1,13 +1,13 @@
 #pragma once
-// Drives the map: what happens on entry, which popup opens by itself (UIMapAuto.cpp), how popups are opened
-// (UIMapPopups.cpp) and how the player moves between the worlds (UIMapWorlds.cpp).
+// Drives the map: what happens on entry, how popups are opened (UIMapPopups.cpp) and how the player moves
+// between the worlds (UIMapWorlds.cpp). What opens by itself stands in MapTurns.cpp.
+#include <set>
 #include <vector>
 
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/Rewards.h"
-#include "game/data/ShopTables.h"
 #include "game/tutorial/MoreTutorialBase.h"
 #include "game/ui/popups/PopupBase.h"
 
@@ -21,30 +21,17 @@ class UIMapHandle : public Component {
   Ref<Object> objButtonLevel;                  // the template of a level that drops onto the path
   std::vector<Ref<PopupBase>> LstpopupInited;  // that came with the scene, by rank
   bool refestLstPopup = false;                 // that list is whole
-  bool isShowAchie = false;                    // the notice of an achievement is up
-  bool isStoptus = false;                      // no tutorial begins
-  bool effectUnlock = false;                   // levels drop onto the path
-  FeatureData featureData;                     // the pack on offer
+  std::set<TypeMoreTutorial> begunLessons;     // by themselves, on this visit
   FIELDS(UIMapHandle, noInternet, canvas, CameraSceneMap, ObjectTut, objButtonLevel, LstpopupInited,
-         refestLstPopup, isShowAchie, isStoptus, effectUnlock, RefreshShowPopup, ReshowLevelSceen, LoadingMap,
-         OnShowWorldMap, OnShowPopupWorldMap, OnShowUnlockWorld, OnShowPreviousWorld, ShowPopupFB,
-         OpenRewardFB, OnShowHelperPack, OnShowStarterPack, OnShowSpecialOffer, onShowCustomerAds,
-         OnShowFindKey, OnShowPopupUnlock, OnShowShop, OnShowUpgradeRes, OnShowUpgrade, ShowNoInterNetEvent,
-         OnInitUINoInternet, OnShowAds)
+         refestLstPopup, ReshowLevelSceen, LoadingMap, OnShowWorldMap, OnShowPopupWorldMap, OnShowUnlockWorld,
+         OnShowPreviousWorld, ShowPopupFB, OpenRewardFB, OnShowHelperPack, OnShowStarterPack,
+         OnShowSpecialOffer, onShowCustomerAds, OnShowFindKey, OnShowPopupUnlock, OnShowShop,
+         OnShowUpgradeRes, OnShowUpgrade, ShowNoInterNetEvent, OnInitUINoInternet, OnShowAds)
 
   void ReLoadCanvas();                                 // another scene has come to the front
   void ReplaceCameraAndCanvas(const Payload& target);  // (true, 1 or 2): enters that decoration scene
 
-  // What opens by itself.
-  void RefreshShowPopup() { Run(CheckShowSomething()); }
-  Sequence CheckShowSomething();
-  bool CheckShowTut();
-  Sequence ShowTut(TypeMoreTutorial type);
-  void InitAutoShowPopup();
-  bool CheckInitIAP();
-  bool CheckInitEvent();
-  bool CheckInitPiggy();
-  void ReshowLevelSceen();
+  void ReshowLevelSceen();  // the level whose popup was shown last
 
   // Popups.
   void ShowPopupFB();
@@ -72,8 +59,9 @@ class UIMapHandle : public Component {
   void SetPosMap();  // keeps in mind how far the map was scrolled
   void SetProcessRes(int worldMap);
 
-  // A gate has been opened.
-  void EffectUnlock(int idLevel) { Run(AddCoinGemSetKey()); }
+  // A gate has been opened: its levels drop onto the path.
+  void EffectUnlock(int idLevel) { drop_ = Run(AddCoinGemSetKey()); }
+  bool DropsLevels() const { return bool(drop_); }
 
   // The video button, see game/services/ads/MapVideos.cpp.
   void CheckTimeWatchAds();
@@ -82,17 +70,17 @@ class UIMapHandle : public Component {
   void OnShowAds();           // an interstitial
 
   // Days and achievements, see game/rewards/MapChecks.cpp.
-  bool InitPopupAchie = false;  // from the call for the notice of an achievement to its end
+  static inline std::vector<Reward> welcomeBack;  // given, and not shown yet
   void SetTimeWelcomeback();
+  static void CreateBoxWCB();  // shows them
   void CheckTimeDailyTask();
   void AwaitDays();  // those that begin while the map is open
   void BeginDay();
   void ResetDataDaily();
   void CheckRandomDaily();
   void OnCheckTimePlay();
-  void CheckDataAchie();        // the badge, and whether there is a tier to announce
-  void CheckShowAchievement();  // announces it
-  void CheckEvent();            // asks the server for this week's food festival
+  void CheckDataAchie();  // the badge, and whether there is a tier to announce
+  void CheckEvent();      // asks the server for this week's food festival
 
   // Mail, see game/social/mail/MailManage.cpp. Both fetch GameSetting::datas.
   void CheckEmail();   // for the badge
@@ -107,17 +95,12 @@ class UIMapHandle : public Component {
  private:
   DateTime newDate;  // when there are videos again
   Running _countTimewaitAds;
+  Running drop_;
   Sequence CountDownTimeWatch();
   Sequence acive_btn_video(float time);
 
   void SetData();
   void RefrestListPopupInited();
-  Sequence CreateBoxWCB(std::vector<Reward> rewards);
-  Sequence PayOwedPrize();  // of a spin that was cut short
-  void CheckOpenAchiNotice();
-  Sequence WaitCheckShowAchie();
-  Sequence waitShowLevelScene();
-  bool CheckFeaturePack();
 
   void ShowBackpack();
   void ShowSpinWheel();
@@ -129,7 +112,6 @@ class UIMapHandle : public Component {
   void LoadingResortMap(const Payload& target);
   void ReShowMission();
 
-  Sequence IESetVariableEffectKeyCard();
   Sequence AddCoinGemSetKey();
   Sequence DelayEffect();
   void NewEffectUnlock(int index);

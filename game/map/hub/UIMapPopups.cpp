@@ -9,6 +9,7 @@
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/hub/WorldMap.h"
+#include "game/map/path/ManageLevel.h"
 #include "game/map/path/UINaviagteButtonHandle.h"
 #include "game/rewards/AchievementControl.h"
 #include "game/rewards/DailyTaskController.h"
@@ -90,6 +91,10 @@ void UIMapHandle::OnShowFindKey() { Popups().InitPopupFindKey(); }
 void UIMapHandle::OnShowPopupUnlock() { Popups().InitPopupUnlockLevel(); }
 void UIMapHandle::OnShowShop(int tabIAP, bool isUpgrade, bool offEF) {
   Popups().InitPopupShop(tabIAP, isUpgrade, offEF);
+}
+void UIMapHandle::ReshowLevelSceen() {
+  const int last = GameSetting::NumLastLevelShow;
+  if (ManageLevel::Instance) ManageLevel::Instance->ReShowLevel(last ? last : GameData::OnGetLevel());
 }
 void UIMapHandle::ShowNoInterNetEvent() { Popups().InitUINoInternetEvent(); }
 

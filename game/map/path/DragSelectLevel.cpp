@@ -202,6 +202,7 @@ void DragSelectLevel::ClickExtraJob() {
 void DragSelectLevel::OpenLevel(int rank) {
   if (!isLevelExtra && rank > 1 && !GameSetting::HasTutorial("TUTORIAL_REPLAY"))
     return ShowTutorialReplay(idLevel);
+  if (ManageLevel::Instance) ManageLevel::Instance->isNextLevelDue = false;  // the player has chosen
   UIController::Instance->InitLevelScreen({World(), idLevel, rank});
 }
 

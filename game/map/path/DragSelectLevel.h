@@ -38,7 +38,7 @@ class DragSelectLevel : public OnScreen {
 
   void InitStarAnim(const std::string& nameAnim, bool loop);
   void SupperStarIdle();
-  void AnimComplete() { Run(AnimCompleteLevel()); }
+  Sequence AnimCompleteLevel();  // it has just got its last star
   void ChangeUILevelExtra();
   void ShowTutorialReplay(int levelReShow);
   void SetActiveKey(bool active) { objKey->SetActive(active); }
@@ -58,5 +58,4 @@ class DragSelectLevel : public OnScreen {
   bool IsBusy() const;  // something else has the player's attention
   bool HasLife() const;
   void OpenLevel(int rank);
-  Sequence AnimCompleteLevel();
 };

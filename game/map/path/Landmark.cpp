@@ -21,6 +21,7 @@ void Landmark::OnCreated() {
 }
 
 void Landmark::OnEnabled() {
+  if (click) return Leave();  // the map was hidden meanwhile
   const KeyGate* next = KeyGates::Next();
   if (next && next->level == idlevelUnlockEffect && KeyGates::HasKeys()) Wake();
 }
@@ -59,9 +60,12 @@ void Landmark::PlayAnimReward() {
 
 Sequence Landmark::ShowmysterRy() {
   co_await Seconds(animLandmark->Length("active"));
+  Leave();
+}
+
+void Landmark::Leave() {
   GameSetting::idLevelEffectGroup = idlevelUnlockEffect;
-  UIController::Instance->InitMysteryGift();
-  object().Destroy();
+  object().Destroy();  // and the map brings the gift
 }
 
 void Landmark::ShowNewLandmark() {

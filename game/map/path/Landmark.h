@@ -29,4 +29,5 @@ class Landmark : public OnScreen {
 
  private:
   Sequence ShowmysterRy();
+  void Leave();
 };

@@ -94,6 +94,8 @@ void ManageLevel::OnEnabled() {
 }
 
 void ManageLevel::OnStarted() {
+  // After a start the player looks at the map first.
+  isNextLevelDue = !std::exchange(GameSetting::isFirstTimeLoginGame, false);
   MyFirebaseTracking::SetCurrentMap(GameSetting::IDWorldMap);
   NotificationCenter::Instance()->AddObserver(*this, "ResetedLevelStarPassed");
 }
@@ -129,12 +131,12 @@ void ManageLevel::LoadUnlockLevel() {
   const int level = GameSetting::Num_Levels;
   const bool complete = level > 0 && DataManager::GetLevelStage(GameSetting::IDWorldMap, level) == 3;
   if (!complete || GameSetting::isPlayLevelExtra) GameSetting::isEffect3star = false;
-  if (GameSetting::isEffect3star) Run(AnimCompleteLevel(level - 1));
+  if (GameSetting::isEffect3star) celebration_ = Run(AnimCompleteLevel(level - 1));
 }
 
 Sequence ManageLevel::AnimCompleteLevel(int i) {
   co_await Seconds(0.1);
-  if (DragSelectLevel* node = Node(i)) node->AnimComplete();
+  if (DragSelectLevel* node = Node(i)) co_await node->AnimCompleteLevel();
 }
 
 // ---- Scrolling ----
@@ -187,7 +189,7 @@ void ManageLevel::ReUpdateUI() {
     TopBarMap::Instance->UpdateCard();
   }
   if (GameSetting::CollectPiggy && PickUpGems()) return;
-  GameSetting::CollectPiggy = false;
+  GameSetting::CollectPiggy = GameSetting::isEffectKeyCard = false;
 
   imgOvelay->object().SetActive(false);
 }

@@ -22,7 +22,8 @@ class ManageLevel : public Component {
   std::vector<Ref<Image>> lstImg;                // the ground of world 2
   Ref<Object> objLvBg;                           // where adverts float
   int levelUnlock = 0;                           // the highest unlocked level
-  bool isAutoShowLevel = true;                   // the next level may open by itself on this visit
+  bool isAutoShowLevel = true;                   // the next level may open by itself on this visit,
+  bool isNextLevelDue = true;                    // and does so when its turn comes
   FIELDS(ManageLevel, Drag_Level, grid, view, ObjKey, ObjCard, imgOvelay, imgGemPiggy, lstLineGemfly, lstImg,
          objLvBg, levelUnlock, isAutoShowLevel, ScrollMap, Scrollmap1, OnScrollToTarget, ReUpdateUI,
          CheckToShowAuto, CheckSomeStepOrAutoSelectLevel, AutoShowLevelKey, AutoShowLevelGroup,
@@ -49,15 +50,17 @@ class ManageLevel : public Component {
   void SetColorParLine(std::vector<Ref<Particles>> lstLine, bool isCoin);
 
   // Opening the next level.
-  void WantNextLevel();        // whatever was said before
-  int CaculatorAndAutoShow();  // the one that opens by itself now, or 0
-  void CheckToShowAuto() { AutoShowLevelGroup(CaculatorAndAutoShow()); }
-  void CheckSomeStepOrAutoSelectLevel() { CheckToShowAuto(); }
+  void WantNextLevel();                              // whatever was said before
+  int CaculatorAndAutoShow();                        // the one that opens by itself now, or 0
+  void CheckToShowAuto() { isNextLevelDue = true; }  // in its turn, see MapTurns
+  void CheckSomeStepOrAutoSelectLevel();             // at once
   void AutoShowLevelKey();
   void AutoShowLevelGroup(int Levvel);  // or shows how to win a key that is missing
   void AutoShowLevelRePlay(int Levvel) { Run(OpenLevelScreen(Levvel)); }
   void ReShowLevel(int Level);
   Sequence OpenLevelScreen(int idLevel);
+
+  bool IsCelebrating() const { return bool(celebration_); }  // a level that has all its stars
 
   void OnCreated() override;
   void OnEnabled() override;
@@ -65,6 +68,8 @@ class ManageLevel : public Component {
   void OnDisabled() override;
 
  private:
+  Running celebration_;
+
   void SetLevelUnlockMap();
   void LoadSpriteMap();
   void ScrollChooseRes();
@@ -80,5 +85,4 @@ class ManageLevel : public Component {
   Sequence FlyClones(std::vector<Ref<Image>> clones, Vec2 end);
   bool IsWorldDone() const;
   int FirstWithoutStars(int from) const;
-  Sequence StartTut();
 };

@@ -7,12 +7,7 @@
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
-#include "game/rewards/achievementNotice.h"
 #include "game/tutorial/MoreTutorialBase.h"
-#include "game/ui/popups/UIController.h"
-
-class DailyBonusController;
-class IAPLimitedOffer;
 
 namespace {
 constexpr int group = 10;
@@ -50,7 +45,7 @@ int ManageLevel::FirstWithoutStars(int from) const {
 
 int ManageLevel::CaculatorAndAutoShow() {
   const int played = GameSetting::Num_LevelsTmp, current = GameData::OnGetLevel();
-  if (achievementNotice::Showing || !isAutoShowLevel) return 0;
+  if (!isAutoShowLevel) return 0;
   if (played < GameSetting::GetKeyUnlock() - group && !isBreakLevelDifferentGroup) return 0;
 
   // When a popup came first, levels of another group may have been played since.
@@ -68,6 +63,11 @@ int ManageLevel::CaculatorAndAutoShow() {
   return LevelToOpen();
 }
 
+void ManageLevel::CheckSomeStepOrAutoSelectLevel() {
+  isNextLevelDue = false;
+  AutoShowLevelGroup(CaculatorAndAutoShow());
+}
+
 void ManageLevel::AutoShowLevelKey() { AutoShowLevelGroup(LevelToOpen()); }
 
 void ManageLevel::AutoShowLevelGroup(int Levvel) {
@@ -77,7 +77,7 @@ void ManageLevel::AutoShowLevelGroup(int Levvel) {
     return;
   }
   Run(Scroll(Levvel, 0.5f));
-  Run(StartTut());
+  MoreTutorialBase::Start(TypeMoreTutorial::TutorialReplay);
 }
 
 void ManageLevel::ReShowLevel(int Level) {
@@ -88,15 +88,7 @@ Sequence ManageLevel::OpenLevelScreen(int idLevel) {
   co_await Until([] { return bool(UIMapHandle::Instance); });
   co_await NextFrame();
   DragSelectLevel* node = Node(idLevel - 1);
-  if (GameSetting::isPlayLevelExtra || !node) co_return;
+  if (!node) co_return;
   Run(Scroll(idLevel, 0.5f));
   node->ClickButton();
-}
-
-Sequence ManageLevel::StartTut() {
-  co_await NextFrame();
-  co_await Seconds(0.5);
-  co_await Until([] { return !UIController::IsOpen<IAPLimitedOffer>(); });
-  co_await Until([] { return !UIController::IsOpen<DailyBonusController>(); });
-  MoreTutorialBase::Start(TypeMoreTutorial::TutorialReplay);
 }

@@ -70,8 +70,8 @@ void MysteryGift::OnDestroyed() {
   GameSetting::checkClaimMysteryGift = false;
   MiniTopbar::Close();
   MapBars::Show();
-  if (GameSetting::idLevelEffectGroup && UIMapHandle::Instance)
-    UIMapHandle::Instance->EffectUnlock(GameSetting::idLevelEffectGroup);
+  if (const int gate = std::exchange(GameSetting::idLevelEffectGroup, 0); gate && UIMapHandle::Instance)
+    UIMapHandle::Instance->EffectUnlock(gate);
   if (FreeClaim) {
     SaveTransaction together;
     GrantRewards({{REWARD_TYPE::Gems, consolation}}, {"Mystery_Gift", "Mystery_Gift", "Mystery_Gift"});

@@ -154,7 +154,6 @@ void ObjectMap::ShowRestaurant(const Slot& slot) {
     return;
   }
   if (!site.building) MakeSite(slot);
-  if (slot.restaurant == 5 && !GameSetting::HasTutorial("TUTORIAL_NEW_COIN")) Run(OpenFirstRestaurant());
 }
 
 void ObjectMap::MakeSite(const Slot& slot) {
@@ -204,12 +203,21 @@ Sequence ObjectMap::Open(int restaurant) {
   site.opening->ClickbtnKhaitruong();
 }
 
-// World 2 begins with its first restaurant.
-Sequence ObjectMap::OpenFirstRestaurant() {
-  co_await Until([] { return bool(ManageLevel::Instance); });
-  co_await Until([this] { return bool(sites_[5].building); });
-  GetLevelOnMap(1)->Need<DragSelectLevel>().Unlock();
+bool ObjectMap::IsOpening() const {
+  return opening_ ||
+         std::ranges::any_of(
+             sites_, [](const Site& site) { return site.opening && site.opening->object().IsActive(); }) ||
+         std::ranges::any_of(lstLandMark, [](const Ref<Object>& landmark) {
+           return landmark && landmark->Need<Landmark>().click;
+         });
 }
+
+bool ObjectMap::IsFirstRestaurantDue() {
+  return GameSetting::IDWorldMap == 2 && !KeyGates::IsOpen(5) &&
+         !GameSetting::HasTutorial("TUTORIAL_NEW_COIN");
+}
+
+void ObjectMap::OpenFirstRestaurant() { Instance->GetLevelOnMap(1)->Need<DragSelectLevel>().Unlock(); }
 
 void ObjectMap::ChangeProgress(EventName restaurant, const Payload& keys) {
   const Slot* slot = SlotOf(1 + int(restaurant) - int(EventName::ChangeProgressRes1));

@@ -55,6 +55,10 @@ class ObjectMap : public Component {
   void SetActiveAnimhandNewWord();  // the way to the next world, and whether a hand points there
 
   void AnimNewRes(int IDRes);  // opens a restaurant
+  bool IsOpening() const;      // one, or a landmark
+  // World 2 begins with its first restaurant, which opens by itself.
+  static bool IsFirstRestaurantDue();
+  static void OpenFirstRestaurant();
   void DownloadRes(const std::string& key, const std::string& versionBundle, int IDRes);
   void CheckShowUpgrade();
   void CheckShowObjectCloneTut();  // shows the markers before the next gate
@@ -86,5 +90,4 @@ class ObjectMap : public Component {
   void ChangeProgress(EventName restaurant, const Payload& keys);
   Sequence Open(int restaurant);
   Sequence WaitForHub();
-  Sequence OpenFirstRestaurant();
 };

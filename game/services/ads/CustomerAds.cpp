@@ -7,7 +7,6 @@
 #include "game/core/PlayerPrefKey.h"
 #include "game/core/Stamp.h"
 #include "game/data/DataManager.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/rewards/achievementNotice.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/AudioManage.h"
@@ -103,11 +102,6 @@ void CustomerAds::ClaimBtnClick() {
         RewardFlight::Land(type);
         Hide();
       });
-}
-
-void CustomerAds::Hide() {
-  if (UIMapHandle::Instance) UIMapHandle::Instance->CheckShowAchievement();
-  PopupBase::Hide();
 }
 
 // The notice opens it again afterwards.

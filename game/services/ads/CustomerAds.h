@@ -25,7 +25,6 @@ class CustomerAds : public VideoOffer {
 
   NamePopups GetNamePopup() const override { return NamePopups::CustomerAds; }
   int GetPriority() const override { return 3; }
-  void Hide() override;
   void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override { Instance = nullptr; }

@@ -179,10 +179,6 @@ Sequence IAPAds::AnimHidePopup() {
   PopupBase::Hide();
 }
 
-void IAPAds::OnDestroyed() {
-  if (UIMapHandle::Instance) UIMapHandle::Instance->CheckShowAchievement();
-}
-
 // ---- A life ----
 
 void PopupHeart::OnCreated() {

@@ -55,7 +55,6 @@ class IAPAds : public VideoOffer {
   NamePopups GetNamePopup() const override { return NamePopups::PopupIAPAds; }
   void Hide() override { Run(AnimHidePopup()); }
   void OnEnabled() override;
-  void OnDestroyed() override;
 
  private:
   std::vector<Reward> RewardAds;

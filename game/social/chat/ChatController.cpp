@@ -11,6 +11,8 @@
 #include "game/social/chat/MessageItems.h"
 #include "game/social/chat/WordFilterManager.h"
 #include "game/social/team/UISocialHandle.h"
+#include "game/tutorial/MoreTutorialBase.h"
+#include "game/tutorial/TutorialManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/UIUtils.h"
 
@@ -44,9 +46,15 @@ void ChatController::OnEnabled() {
   Init();
   WordFilterManager::Init();
   instance = this;
-  if (UIMapHandle::Instance && !GameSetting::HasTutorial("TUTORIAL_ASKHEART"))
-    Run(UIMapHandle::Instance->ShowTut(TypeMoreTutorial::TutorialAskHeartSocial));
+  if (!GameSetting::HasTutorial("TUTORIAL_ASKHEART")) Run(Teach());
   ChangeTabChat();
+}
+
+// The screen has to come first, and may be left before that.
+Sequence ChatController::Teach() {
+  const TutorialManage::Blocking meanwhile;
+  co_await Seconds(0.5);
+  MoreTutorialBase::Start(TypeMoreTutorial::TutorialAskHeartSocial);
 }
 
 void ChatController::Init() {

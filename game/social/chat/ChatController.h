@@ -64,6 +64,8 @@ class ChatController : public Component {
   void OnDisabled() override { instance = nullptr; }
 
  private:
+  Sequence Teach();
+
   int team_ = 0;  // whose messages these are
   // By the server's clock: from when the player may write again, and ask again; when the server said so.
   DateTime timeBlockSpamer, heartRequestTime, serverTime;

@@ -168,6 +168,11 @@ void FadeOutObject(Object& object, float alpha) {
 }
 }  // namespace
 
+void EffectController::Arc(Object& mover, Vec2 start, Vec2 end, float duration, Action arrive) {
+  landed_ = std::max(landed_, Clock::Now() + 1.2 * duration);
+  MoveParabolDuration(mover, start, end, duration, std::move(arrive));
+}
+
 void EffectController::MoveFood(Object& FoodTrans, Vec2 start, Vec2 end, float, float duration, Action action,
                                 bool isDestroy) {
   MoveReward(&FoodTrans, start, end, 0, duration, std::move(action), isDestroy, 0);
@@ -176,7 +181,7 @@ void EffectController::MoveFood(Object& FoodTrans, Vec2 start, Vec2 end, float, 
 void EffectController::MoveReward(Object* FoodTrans, Vec2 start, Vec2 end, float, float duration,
                                   Action action, bool isDestroy, float timeDelayDestroy) {
   if (!FoodTrans) return;
-  MoveParabolDuration(*FoodTrans, start, end, duration, [=, mover = Ref<Object>(FoodTrans)] {
+  Arc(*FoodTrans, start, end, duration, [=, mover = Ref<Object>(FoodTrans)] {
     Tell(action);
     if (!isDestroy || !mover) return;
     if (timeDelayDestroy > 0) mover->DestroyAfter(timeDelayDestroy);
@@ -203,7 +208,7 @@ void EffectController::MoveEffectDuration(const std::string& name, Vec2 posBegin
     if (auto* group = copy.Get<GroupAlpha>())
       Tween::Value(*group, group->alpha, 0.5f, duration).SetEase(Ease::Linear);
     Tween::Scale(copy, 0.5f, duration).SetEase(Ease::Linear);
-    MoveParabolDuration(copy, posBegin, posEnd, duration, [&copy, action] {
+    Arc(copy, posBegin, posEnd, duration, [&copy, action] {
       DesTroyEffect(copy, 0);
       Tell(action);
     });

@@ -36,6 +36,8 @@ class EffectController : public Component {
   void RunEffectRectTransForm(Vec2 posShow, const std::string& name, Action action = {},
                               bool isDestroy = true);  // counted from the middle of ParentEffect
 
+  bool IsCarrying() const { return Clock::Now() < landed_; }  // something flies in an arc
+
   // In an arc that bulges to the left of its way and takes 1.2 times `duration`. `radius` changes nothing.
   void MoveFood(Object& FoodTrans, Vec2 start, Vec2 end, float radius, float duration, Action action,
                 bool isDestroy);
@@ -67,6 +69,9 @@ class EffectController : public Component {
   void OnStarted() override { LoadCanvas(); }
 
  private:
+  double landed_ = 0;  // when the last one will have
+
+  void Arc(Object& mover, Vec2 start, Vec2 end, float duration, Action arrive);
   void LoadCanvas();  // makes the effects of the scene that is shown
   void FindCanvas();
   void DropPool();

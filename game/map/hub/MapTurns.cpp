@@ -1,0 +1,135 @@
+#include "game/map/hub/MapTurns.h"
+
+#include "engine/controls/Taps.h"
+#include "engine/draw/Screen.h"
+#include "game/core/GameSetting.h"
+#include "game/data/DataManager.h"
+#include "game/events/FullStar.h"
+#include "game/events/UserDataLogin.h"
+#include "game/events/festival/FoodFest.h"
+#include "game/events/seasonpass/SeasonPassControl.h"
+#include "game/events/tournament/Tournament.h"
+#include "game/map/hub/UIMapHandle.h"
+#include "game/map/path/ManageLevel.h"
+#include "game/map/path/MysteryGift.h"
+#include "game/map/path/ObjectMap.h"
+#include "game/net/APIServerManager.h"
+#include "game/rewards/DailyBonusController.h"
+#include "game/rewards/SpinPrize.h"
+#include "game/rewards/ThankUpdateVersion.h"
+#include "game/shop/FirstPurchaseController.h"
+#include "game/shop/IAPControler.h"
+#include "game/shop/PiggyBankManage.h"
+#include "game/shop/TablePacks.h"
+#include "game/tutorial/MapLessons.h"
+#include "game/tutorial/TutorialManage.h"
+#include "game/ui/effects/EffectController.h"
+#include "game/ui/popups/UIController.h"
+
+COMPONENT(MapTurns, Component);
+
+namespace {
+constexpr double kRest = 0.4;  // seconds of calm before a turn: one popup may lead to the next by then
+
+enum Kind {
+  Owed,     // to the player: comes until it is taken
+  Onwards,  // leads on; like news not before the first lesson is over
+  News      // once a day on a visit of the map: who has closed it has seen it
+};
+
+struct Turn {
+  Kind kind;
+  const char* name;
+  bool (*isDue)();  // changes nothing
+  void (*open)();   // with this, or with what it shows, it is due no more
+};
+
+template <void (UIController::*popup)()>
+void Open() {
+  (UIController::Instance.Get()->*popup)();
+}
+ManageLevel& Path() { return *ManageLevel::Instance; }
+using UI = UIController;
+
+const Turn turns[] = {
+    {Owed, "the choice between two saves", APIServerManager::IsChoiceDue,
+     [] { APIServerManager::Instance->InvokeDoChooseData(); }},
+    {Owed, "thanks for a late purchase", IAPControler::AreThanksDue, IAPControler::GiveThanks},
+    {Owed, "thanks for an update", ThankUpdateVersion::IsDue, Open<&UI::InitThankUpdateVersion>},
+    {Owed, "a present after a long absence", [] { return !UIMapHandle::welcomeBack.empty(); },
+     UIMapHandle::CreateBoxWCB},
+    {Owed, "the prize of a spin that was cut short", [] { return SpinPrize::Owed().has_value(); },
+     SpinPrize::PayAndShow},
+    {Owed, "a newer version", [] { return UserDataLogin::isUpdateOffered; }, UserDataLogin::OfferUpdate},
+    {Owed, "the prize of a missed tournament", [] { return !UserDataLogin::missedPrizes.empty(); },
+     UserDataLogin::ShowMissedPrizes},
+    {Owed, "all stars of a restaurant", FullStar::IsOwed, FullStar::Open},
+    {Owed, "the gift of a landmark", [] { return bool(MysteryGift::Owed); }, Open<&UI::InitMysteryGift>},
+    {Owed, "the first restaurant of world 2", ObjectMap::IsFirstRestaurantDue,
+     ObjectMap::OpenFirstRestaurant},
+    {Onwards, "a lesson", MapLessons::IsDue, MapLessons::Start},
+    {News, "the end of adverts", NoAdsController::IsDue, NoAdsController::Offer},
+    {News, "the daily bonus", DailyBonusController::IsDue, Open<&UI::InitDailyBonus>},
+    {News, "a feature pack", FeaturePackController::IsDue, FeaturePackController::Offer},
+    {News, "the first purchase", FirstPurchaseController::IsDue, FirstPurchaseController::Offer},
+    {News, "a new level of the season pass", SeasonPassControl::HasNews, Open<&UI::InitSSP>},
+    {News, "the tournament", [] { return Tournament::NextNews() != Tournament::News::None; },
+     Tournament::ShowNews},
+    {News, "the food festival", FoodFest::HasNews, FoodFest::ShowNews},
+    {News, "the piggy bank", PiggyBankManage::HasNews, PiggyBankManage::ShowNews},
+    {Onwards, "an achievement", [] { return DataManager::GetDataAchievement().ShowAchieNotice; },
+     Open<&UI::InitNotiAchievement>},
+    {Onwards, "the next level", [] { return Path().isNextLevelDue && !GameSetting::isPlayLevelExtra; },
+     [] { Path().CheckSomeStepOrAutoSelectLevel(); }},
+};
+
+// A popup that only waits for its return has nothing in it that shows.
+bool IsAnythingShownIn(const Object& layer) {
+  return std::ranges::any_of(layer.Children(), [](const Object* popup) {
+    return popup->IsShown() && std::ranges::any_of(popup->Children(), &Object::IsActive);
+  });
+}
+
+bool IsMapInReach() {
+  const std::vector<Ref<Component>> hits = Screen::At(Screen::Size() * 0.5f);
+  return !hits.empty() && hits[0]->object().IsBelow(Path().object());
+}
+}  // namespace
+
+bool MapTurns::IsCalm() {
+  const TutorialManage* lessons = TutorialManage::Instance.Get();
+  const EffectController* effects = EffectController::Instance.Get();
+  return GameSetting::STATUSGAME == STATUSGAME::SceneMap && UIController::Instance && ManageLevel::Instance &&
+         ObjectMap::Instance && !(lessons && !lessons->lessons.empty()) &&
+         !(effects && effects->IsCarrying()) && !Path().IsCelebrating() &&
+         !ObjectMap::Instance->IsOpening() && !UIMapHandle::Instance->DropsLevels() &&
+         Taps::FingerCount() == 0 && !IsAnythingShownIn(*UIController::Instance->_parent) && IsMapInReach();
+}
+
+void MapTurns::Look() {
+  if (!IsCalm()) {
+    calmSince_ = -1;
+    last_ = {};
+  } else if (calmSince_ < 0) {
+    calmSince_ = Clock::Now();
+  } else if (Clock::Now() >= calmSince_ + kRest) {
+    calmSince_ = Clock::Now();
+    TakeTurn();
+  }
+}
+
+void MapTurns::TakeTurn() {
+  if (const DateTime today = DateTime::Now().Date(); std::exchange(day_, today) != today) resting_.clear();
+  const bool beginner = !GameSetting::HasTutorial("Tutorial11");
+  for (const Turn& turn : turns) {
+    if (resting_.contains(turn.name) || (turn.kind != Owed && beginner)) continue;
+    resting_.insert(turn.name);  // it stays there when it fails or shows nothing, so that the others come
+    const bool isDue = turn.isDue();
+    if (isDue && turn.name == last_) continue;
+    if (!isDue || turn.kind != News) resting_.erase(turn.name);
+    if (!isDue) continue;
+    last_ = turn.name;
+    Log(Cat("by itself: ", turn.name));
+    return turn.open();
+  }
+}
