@@ -12,6 +12,9 @@ namespace {
 using Look = Writing::Data::Look;
 using Piece = Writing::Data::Piece;
 
+constexpr char32_t mayEnd = 0x200b;  // shows nothing, but a line may end there
+constexpr size_t mostMeasured = 64;  // letters: a longer word is measured in parts
+
 // A piece before it has a place.
 struct Token : Piece {
   enum Kind { Letters, Space, LineEnd } kind = Letters;
@@ -23,10 +26,18 @@ bool StandsAlone(char32_t c) {  // scripts that break between any two signs
   return (c >= 0x2e80 && c <= 0x9fff) || (c >= 0xac00 && c <= 0xd7ff) || (c >= 0xf900 && c <= 0xfaff) ||
          (c >= 0xff00 && c <= 0xffef) || (c >= 0x20000 && c < 0x30000);
 }
-bool EndsPhrase(char32_t c) {  // never begins a line
-  constexpr std::u32string_view signs =
-      U"、。，．！？：；）」』】〉》ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
-  return signs.find(c) != signs.npos;
+bool IsKatakana(char32_t c) {
+  return (c >= 0x30a1 && c <= 0x30ff && c != U'・') || (c >= 0x31f0 && c <= 0x31ff) ||
+         (c >= 0xff66 && c <= 0xff9f);
+}
+// Between two signs of which one stands alone.
+bool MayEndBetween(char32_t before, char32_t after) {
+  constexpr std::u32string_view opening = U"（「『【〈《〔［｛([{“‘",
+                                closing =
+                                    U"）」』】〉》〕］｝)]}”’、。，．！？：；・…％,.!?:;%"
+                                    U"ー〜～々ゝゞぁぃぅぇぉっゃゅょゎ";
+  return opening.find(before) == opening.npos && closing.find(after) == closing.npos &&
+         !(IsKatakana(before) && IsKatakana(after));
 }
 bool Joins(char32_t c) {  // belongs to the letter before it
   return (c >= 0x300 && c <= 0x36f) || c == 0x200d || (c >= 0xfe00 && c <= 0xfe0f) ||
@@ -49,6 +60,7 @@ class Reader {
       if (style.rich && text[at] == '<' && ReadMark(text, at)) continue;
       Add(NextLetter(text, at));
     }
+    KeepEndsTogether();
     if (!tokens.empty() && tokens.back().kind == Token::LineEnd) Start(Token::Letters);
   }
 
@@ -60,6 +72,17 @@ class Reader {
   std::vector<Look> looks_;
   std::vector<std::string> open_;
   char32_t last_ = 0;
+
+  // Where any two signs may be parted, the last line would often be a single one.
+  void KeepEndsTogether() {
+    constexpr size_t fewest = 3;
+    size_t count = 0;
+    for (size_t i = tokens.size(); i-- > 1;) {
+      if (tokens[i].kind != Token::Letters) count = tokens[i].kind == Token::LineEnd ? 0 : fewest;
+      else if (count += tokens[i].letterCount; count < fewest && tokens[i - 1].kind == Token::Letters)
+        tokens[i].breakBefore = false;
+    }
+  }
 
   Token& Start(Token::Kind kind) {
     Token token;
@@ -80,6 +103,12 @@ class Reader {
       if (!now || now->kind != Token::Space || now->look != looks_.back()) now = &Start(Token::Space);
       now->text += ' ';
       ++now->letterCount;
+    } else if (c == mayEnd) {
+      const int face = now ? now->face : face_;  // so that what is around it is drawn in one go
+      now = &Start(Token::Space);
+      now->face = face;
+      AddLetter(now->text, c);
+      now->letterCount = 1;
     } else {
       const bool joins = now && !now->text.empty() && now->kind == Token::Letters && Joins(c);
       int face = joins ? now->face : Fonts::FaceFor(c, face_);
@@ -87,9 +116,9 @@ class Reader {
       if (joins && c == 0xfe0f && now->letterCount == 1)  // wants the colour picture of a plain sign
         now->face = Fonts::emoji;
       const bool leftwards = Fonts::IsLeftwards(face);
-      bool breaks = !joins && now && (alone || StandsAlone(last_)) && !EndsPhrase(c);
+      const bool breaks = !joins && now && (alone || StandsAlone(last_)) && MayEndBetween(last_, c);
       if (!joins && (!now || now->kind != Token::Letters || now->sprite || now->look != looks_.back() ||
-                     now->face != face || breaks)) {
+                     now->face != face || now->letterCount >= mostMeasured || breaks)) {
         now = &Start(Token::Letters);
         now->face = face;
         now->leftwards = leftwards;
@@ -161,26 +190,27 @@ float LineHeight(const TextLook& style, float size) {
   return (Fonts::Ascent(face) + Fonts::Descent(face)) * size * style.lineSpacing;
 }
 
-// Cuts off as many letters as fit; a longer word has to be broken somewhere.
-Token TakeFitting(Token& token, float room, float shrink) {
+// Cuts off as many letters as fit, which may be none but where a line begins.
+Token TakeFitting(Token& token, float room, float shrink, bool beginsLine) {
+  struct Cut {
+    size_t byte, letters;
+  };
+  std::vector<Cut> cuts{{0, 0}};
+  for (size_t at = 0, letters = 0; at < token.text.size(); ++letters)
+    if (const size_t before = at; !Joins(NextLetter(token.text, at)) && before > 0)
+      cuts.push_back({before, letters});
+  cuts.push_back({token.text.size(), token.letterCount});
   Token head = token;
-  size_t cut = 0, count = 0, letters = 0;
-  for (size_t at = 0; at < token.text.size();) {
-    size_t before = at;
-    bool joins = Joins(NextLetter(token.text, at));
-    if (!joins && before > 0) {
-      head.text = token.text.substr(0, before);
-      if (WidthOf(head, shrink) > room && cut > 0) break;
-      cut = before, count = letters;
-    }
-    ++letters;
-  }
-  if (!cut) return head = token, token.text.clear(), token.letterCount = 0, head;
-  head.text = token.text.substr(0, cut);
-  head.letterCount = count;
-  token.text.erase(0, cut);
-  token.letterCount -= count;
-  token.firstLetter += count;
+  const auto fits = [&](const Cut& cut) {
+    head.text = token.text.substr(0, cut.byte);
+    return WidthOf(head, shrink) <= room;
+  };
+  const auto [byte, letters] = std::partition_point(cuts.begin() + 1 + beginsLine, cuts.end(), fits)[-1];
+  head.text = token.text.substr(0, byte);
+  head.letterCount = letters;
+  token.text.erase(0, byte);
+  token.letterCount -= letters;
+  token.firstLetter += letters;
   return head;
 }
 
@@ -218,10 +248,10 @@ Setting Break(const std::vector<Token>& tokens, const TextLook& style, Vec2 box,
     for (; i < end; ++i) {
       Token rest = tokens[i];
       while (wraps && width > room && !rest.sprite && full + WidthOf(rest, shrink) > room &&
-             rest.letterCount > 1) {
+             (rest.letterCount > 1 || full > 0)) {
         // Thai has no blanks between its words.
         set.brokeWords = set.brokeWords || !rest.text.starts_with("\xe0\xb8");
-        put(TakeFitting(rest, room - full, shrink));
+        if (Token head = TakeFitting(rest, room - full, shrink, full == 0); head.letterCount > 0) put(head);
         if (rest.text.empty()) break;
         endLine();
       }

@@ -11,6 +11,7 @@
 #include "engine/draw/Fonts.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/WritingData.h"
 #include "engine/objects/Stage.h"
 #include "engine/storage/Files.h"
 
@@ -238,6 +239,43 @@ TEST(Writing, WrapsAndShrinksToFitItsBox) {
   EXPECT_GT(fitted.Size().y, 60);  // no smaller than needed
 }
 
+TEST(Writing, EndsLinesWhereTheScriptAllows) {
+  struct Case {
+    const char *text, *fits;  // a line is as wide as this,
+    std::vector<std::string> lines;
+  };
+  const TextLook style;
+  for (const Case& each :
+       {Case{"แตะที่นี่\u200bเพื่อเสิร์ฟ", "แตะที่นี่เพื่", {"แตะที่นี่\u200b", "เพื่อเสิร์ฟ"}},
+        {"サニーベイとメープルヒルズ", "サニーベイとメープ", {"サニーベイと", "メープルヒルズ"}},
+        {"フード・フェスト", "フード・フェス", {"フード・", "フェスト"}},
+        {"できあがった", "できあが", {"できあ", "がった"}},
+        {"もう「はい」だ", "もう「はい", {"もう「は", "い」だ"}},
+        {"もう「はい」だ", "もう「", {"もう", "「は", "い」だ"}}}) {
+    const Writing writing(each.text, style, {Writing(each.fits, style).Size().x, 0});
+    std::vector<std::string> lines;
+    float baseline = 0;
+    for (const Writing::Data::Piece& piece : writing.GetData()->pieces) {
+      if (lines.empty() || piece.baseline != baseline) lines.emplace_back();
+      baseline = piece.baseline;
+      lines.back() += piece.text;
+    }
+    EXPECT_EQ(lines, each.lines);
+  }
+}
+
+// Anybody can send one, and it must not stop the game. It takes a second; when each line measured all that
+// was left of the word, it took many minutes.
+TEST(Writing, BreaksAWordWithoutEndInNoTime) {
+  TextLook style;
+  style.smallest = 20;
+  const std::clock_t start = std::clock();
+  const Writing endless(std::string(400000, 'm'), style, {600, 400});
+  EXPECT_LT(double(std::clock() - start) / CLOCKS_PER_SEC, 60);
+  EXPECT_LE(endless.Size().x, 600.5f);
+  EXPECT_EQ(endless.LetterCount(), 400000u);
+}
+
 TEST(Writing, CountsAndPlacesLettersWithoutMarks) {
   TextLook style;
   Writing writing("a<b>b</b> <color=#ff0000>c</color>\nd", style, {400, 0});
@@ -252,7 +290,9 @@ TEST(Writing, CountsAndPlacesLettersWithoutMarks) {
 }
 
 TEST(Writing, HasLettersOfAllLanguagesAndSignsOfAllCurrencies) {
-  const std::string text = "ẮạẪơŽçñßøĐЖщΩญ์हिक語汉한あア€£¥₫₹₽฿₩₺₴₦₪₱₡₲₸₼₾₵₭₮៛৳₨﷼₿¢😀";
+  const std::string text =
+      "ẮạẪơŽçñßøĐЖщΩญ์हिक語汉한あア€£¥₫₹₽฿₩₺₴₦₪₱₡₲₸₼₾₵₭₮៛৳₨﷼₿¢"
+      "😀";
   for (size_t at = 0; at < text.size();) {
     char32_t letter = NextLetter(text, at);
     EXPECT_TRUE(Fonts::Has(Fonts::FaceFor(letter, 0), letter)) << std::hex << uint32_t(letter);
