@@ -25,6 +25,23 @@ size_t FindOutside(std::string_view text, std::string_view sign, size_t from = 0
   return text.npos;
 }
 
+// The text between quotes with the words of its terms, the innermost first.
+std::string Spoken(std::string text) {
+  for (size_t open; (open = text.rfind('{')) != text.npos;) {
+    const size_t length = text.find('}', open) - open;
+    if (open + length >= text.size()) break;
+    const std::vector<std::string> parts = Split(text.substr(open + 1, length - 1), '|');
+    Terms values;
+    for (size_t i = 1; i < parts.size(); ++i) {
+      const size_t sign = parts[i].find('=');
+      if (sign == std::string::npos) values.emplace_back("", parts[i]);
+      else values.emplace_back(parts[i].substr(0, sign), parts[i].substr(sign + 1));
+    }
+    text.replace(open, length + 1, Words::Get(parts[0], values));
+  }
+  return text;
+}
+
 template <class Visit>
 void EachShown(const Visit& visit) {
   std::function<void(Object&)> walk = [&](Object& object) {
@@ -169,7 +186,7 @@ bool Compare(std::string_view a, std::string_view sign, std::string_view b) {
 Object* Lookup::Find(std::string_view target, int number) {
   std::vector<Object*> found;
   if (target.starts_with('"')) {
-    std::string_view words = target.substr(1, target.size() - 2);
+    const std::string words = Spoken(std::string(target.substr(1, target.size() - 2)));
     EachShown([&](Object& object) {
       if (auto* text = object.Get<Text>(); text && text->Shown() == words) found.push_back(&object);
     });
@@ -235,8 +252,8 @@ bool Lookup::Holds(std::string_view condition, std::string& seen) {
   for (std::string_view sign : {"==", "!=", "<=", ">=", "<", ">", "has"}) {
     size_t at = FindOutside(condition, Cat(" ", sign, " "));
     if (at == condition.npos) continue;
-    std::string_view right = Trim(condition.substr(at + sign.size() + 2));
-    if (right.size() > 1 && right.starts_with('"')) right = right.substr(1, right.size() - 2);
+    std::string right(Trim(condition.substr(at + sign.size() + 2)));
+    if (right.size() > 1 && right.starts_with('"')) right = Spoken(right.substr(1, right.size() - 2));
     seen = Value(condition.substr(0, at));
     return Compare(seen, sign, right);
   }

@@ -5,6 +5,9 @@
 // that a label shows (`"Play"`). A value is one of these with a field or an operation behind a dot, also of
 // types that all share, and further down: `Player.coins`, `Shop.shelves[2].price`, `Shop.shelves.count`,
 // `"Play".pos.x`. `saved KEY` is a stored preference.
+//
+// Between quotes a term in braces stands for its words in the current language, and what fills them follows
+// it: `"{Popup/OK}"`, `"{Opens|5|{Harbour}}"`, `"{Wait|TIME=3}"`.
 #include <string>
 #include <string_view>
 

@@ -11,9 +11,11 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/controls/Taps.h"
+#include "engine/device/Device.h"
 #include "engine/device/DeviceCard.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/Words.h"
 #include "engine/network/Http.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Stage.h"
@@ -273,6 +275,7 @@ bool Scenario::Play(const std::string& file, const std::string& shots, const std
   if (comma < from.size()) ReadNumber(std::string_view(from).substr(comma + 1), now);
   Clock::SetUtc({now});
   Random::Seed(1);
+  Words::SetLanguage(Device::Language());
   try {
     // A scenario that begins with a scene of its own needs no start of the game.
     std::string first;

@@ -16,6 +16,7 @@
 //   offline, online, restart, pause, resume, seed 5, speed 2, limit 900 (real seconds), include FILE
 //
 // A logged error fails a scenario, and so does a missing word or picture. tests/play adds the game's steps.
+// LANG=de_DE plays it in German.
 #include <functional>
 #include <string>
 #include <string_view>
