@@ -57,7 +57,7 @@ std::string Ago(double seconds) {
   auto text = [](int count, const char* one, const char* many) {
     return Words::Get(count < 2 ? one : many, {{"", Cat(count)}});
   };
-  if (seconds < 60) return Words::Get("{0} seconds ago", {{"", Cat(seconds < 0 ? 1 : int(seconds))}});
+  if (seconds < 60) return text(int(seconds), "a second ago", "{0} seconds ago");
   if (minutes < 60) return text(minutes, "a minute ago", "{0} minutes ago");
   if (hours < 24) return text(hours, "an hour ago", "{0} hours ago");
   if (seconds <= 30 * 86400) return text(days, "yesterday", "{0} days ago");

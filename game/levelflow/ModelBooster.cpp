@@ -39,8 +39,11 @@ void ModelBooster::ShowUseBoost(const BoosterSprite& sprites) {
 
 std::string WordsForUnlock(int lvUnlock) {
   const bool first = lvUnlock <= LevelCount(1);
-  return Words::Get("New_Text_UnlockAt_Boost", {{"", Cat(first ? lvUnlock : lvUnlock - LevelCount(1), "-1")},
-                                                {"", Words::Get(first ? "Map5" : "Map6")}});
+  // "Level 5" of the next world would sound near.
+  const bool here = first || GameSetting::IDWorldMap > 1;
+  return Words::Get(here ? "New_Text_UnlockAt_Boost" : "Boost/NextWorld",
+                    {{"", Cat(first ? lvUnlock : lvUnlock - LevelCount(1), "-1")},
+                     {"", Words::Get(first ? "Map5" : "Map6")}});
 }
 
 void itemBoost::OnStarted() {

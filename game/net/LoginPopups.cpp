@@ -10,6 +10,7 @@
 #include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/Offline.h"
+#include "game/ui/labels/Countdown.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
 COMPONENT(UIPopupLoginFB, UIPopup);
@@ -24,7 +25,7 @@ void UIPopupLoginFB::OnEnabled() {
   ShowPopup();
   GameSetting::setAlphaBlack(imgBlack->object());
   txtGem->ChangeContent(Cat("x", GameSetting::FB_RewardGem));
-  txtHeart->ChangeContent(Cat("x", GameSetting::FB_RewardHeart, " min"));
+  txtHeart->ChangeContent(Countdown::Length(GameSetting::FB_RewardHeart * 60));
   gift->SetActive(!Preferences::Has("RewardLoginFB"));
 }
 

@@ -3,6 +3,7 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/map/hub/UIMapHandle.h"
+#include "game/ui/labels/Countdown.h"
 
 COMPONENT(PanelFB, Component);
 
@@ -11,5 +12,5 @@ void PanelFB::OnEnabled() {
   if (!UIMapHandle::Instance) return;
   ConnectDB::LoadRewardLoginFB();
   txtGem->SetTerm("F32", {{"", Cat(GameSetting::FB_RewardGem)}});
-  txtHeart->SetTerm("F33", {{"", Cat(GameSetting::FB_RewardHeart)}});
+  txtHeart->SetText(Cat("+", Countdown::Length(GameSetting::FB_RewardHeart * 60)));
 }

@@ -25,7 +25,7 @@ void ConfirmLogin::ShowInfo(std::function<void()> chooseData, const StorageData&
   _actionChooseData = std::move(chooseData);
   _storageData = data;
   txtMap->ChangeContent(map);
-  txtLevel->ChangeContent(Cat("Lv", level));
+  txtLevel->ChangeContent(Words::Get("Level1", {{"", Cat(level)}}));
   txtCoin->ChangeContent(Cat(coins));
   txtGem->ChangeContent(Cat(gem));
   coin->SetSprite(data.mapId == 1 ? "Ui_topbarmap_coin" : "Ui_topbarmap_coin2");

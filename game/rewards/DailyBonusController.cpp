@@ -144,8 +144,9 @@ Sequence ItemDailyBonus::AnimIcon(Ref<Object> image) {
 
 Sequence ItemDailyBonus::AnimTextReward(Reward reward) {
   co_await AnimIcon(imgReward->object());
-  GameSupportUI::OnPlayCountEffect(0, reward.amount, 0.8f, *txtReward, "",
-                                   reward.type == REWARD_TYPE::HeartIntiny ? "m" : "");
+  Tween::Count(*txtReward, 0, float(reward.amount), 0.8f, [this, type = reward.type](float amount) {
+    txtReward->SetText(Presents::Amount({type, int(std::lround(amount))}));
+  }).RealTime();
   imgCheck->SetActive(true);
   RotionLight();
   co_await AnimIcon(imgCheck);

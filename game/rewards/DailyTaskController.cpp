@@ -13,6 +13,7 @@
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
+#include "game/ui/labels/Countdown.h"
 #include "game/ui/motion/LoopAnimations.h"
 #include "game/ui/motion/ShowAndHide.h"
 #include "game/ui/rewards/BoxReward2020.h"
@@ -59,7 +60,7 @@ void DailyTaskController::CheckRandomDaily() { TaskDay::Draw(); }
 
 void DailyTaskController::CountTime() {
   if (TaskDay::IsOver()) ResetData();
-  TxtTime->SetText(PackLabels::Hours(DateTimeUtils::GetTomorrowTimeStamp() - DateTime::Now()));
+  TxtTime->SetText(Countdown::Text(DateTimeUtils::GetTomorrowTimeStamp() - DateTime::Now()));
 }
 
 void DailyTaskController::ResetData() {

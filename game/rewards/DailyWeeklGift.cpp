@@ -14,6 +14,7 @@
 #include "game/services/ads/VideoOffer.h"
 #include "game/shop/ShopController.h"
 #include "game/ui/Click.h"
+#include "game/ui/labels/Countdown.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -57,7 +58,7 @@ std::vector<Reward> Draw(TypeGift type) {
 void DailyWeeklGift::OnCreated() {
   btnBuy->onClick.Add(*this, [this] { objPrice->IsActive() ? BuyGift() : WatchAds(); });
   infoBtn->onClick.Add(*this, [this] { ShowInfo(); });
-  Every("CountTime", 60, 60, [this] { CountTime(); });
+  Every("CountTime", 1, 1, [this] { CountTime(); });
 }
 
 void DailyWeeklGift::OnEnabled() {
@@ -74,14 +75,6 @@ void DailyWeeklGift::ShowInfo() {
 
 // ---- Free or not ----
 
-std::string DailyWeeklGift::TimeText(TypeGift type, int seconds) {
-  const bool weekly = type == TypeGift::Weekly;
-  return GameUtils::GetTimeString(weekly && seconds >= 86400  ? "%ddd %hhh"
-                                  : weekly || seconds >= 3600 ? "%hhh %mmm"
-                                                              : "%mmm",
-                                  seconds);
-}
-
 void DailyWeeklGift::CountTime() {
   if (const double left = Taken(type).LeftOf(Minutes(type) * 60); left > 0) OnSetUIPrice(int(left));
   else OnSetUIWatchAdsToFree();
@@ -95,7 +88,7 @@ void DailyWeeklGift::OnSetUIWatchAdsToFree() {
 }
 
 void DailyWeeklGift::OnSetUIPrice(int secondsLeft) {
-  Content->SetText(Cat(Words::Get("Weekly Gift/ContentCountGift"), " ", TimeText(type, secondsLeft)));
+  Content->SetText(Cat(Words::Get("Weekly Gift/ContentCountGift"), " ", Countdown::Text(secondsLeft)));
   txtPrice->SetText(Cat(Price(type)));
   ShowFace(true);
 }

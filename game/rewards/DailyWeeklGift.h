@@ -18,8 +18,6 @@ class DailyWeeklGift : public Component {
   FIELDS(DailyWeeklGift, type, btnBuy, infoBtn, Content, txtPrice, objTextFree, objPrice, WatchAds, BuyGift,
          ShowInfo)
 
-  static std::string TimeText(TypeGift type, int seconds);  // "06d 23h", "05h 07m", "59m"
-
   void WatchAds();
   void BuyGift();
   void ShowInfo();

@@ -6,6 +6,7 @@
 #include "game/data/DataManager.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/effects/EffectController.h"
+#include "game/ui/labels/Countdown.h"
 #include "game/ui/rewards/BoxReward2020.h"
 #include "game/ui/rewards/MiniTopbar.h"
 #include "game/ui/rewards/RewardFlight.h"
@@ -47,5 +48,5 @@ void Presents::Fly(Component& owner, REWARD_TYPE type, const Object& from, float
 }
 
 std::string Presents::Amount(const Reward& reward) {
-  return Cat(reward.amount, reward.type == HeartIntiny ? "m" : "");
+  return reward.type == HeartIntiny ? Countdown::Length(reward.amount * 60) : Cat(reward.amount);
 }

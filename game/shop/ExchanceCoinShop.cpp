@@ -14,6 +14,7 @@
 #include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/UIUtils.h"
+#include "game/ui/labels/Countdown.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/Counters.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -198,7 +199,7 @@ void ExchanceCoinShop::CountCurrentCoin(const Payload& price) {
 void ExchanceCoinShop::CountTimeExChange() {
   const Stamp first(DataManager::GetDataWorld(GameSetting::IDWorldMap).FIRSTPLAYMAP2, DateTime::UtcNow);
   const double left = first.LeftOf(3600);
-  txtTime->SetText(PackLabels::Hours(left));
+  txtTime->SetText(Countdown::Text(left));
   if (left <= 0) StopTimers();
 }
 

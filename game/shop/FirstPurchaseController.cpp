@@ -35,7 +35,6 @@ void ItemFirstPurchase::UpdateUI() {
   if (Type_Reward != REWARD_TYPE::HeartIntiny || Quantity != 60) return;
   ItemReward->Icon->SetSprite(sprImgHear1h);
   ItemReward->Icon->SetNativeSize();
-  ItemReward->txtNumber->object().SetActive(false);
 }
 
 Vec2 ItemFirstPurchase::GetPosEnd(REWARD_TYPE type) const {

@@ -11,6 +11,7 @@
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/MapBars.h"
+#include "game/ui/labels/Countdown.h"
 
 COMPONENT(IAPLimitedOffer, Offer);
 
@@ -65,7 +66,7 @@ void IAPLimitedOffer::OnCountDownOffer() {
   const DateTime now = DateTime::Now();
   DateTime timeCount = PackLabels::EndOf(endKey, now, hours);
   if (timeCount < now) timeCount = PackLabels::Begin(endKey, now, hours);
-  txtTimer->SetText(PackLabels::Hours(timeCount - now));
+  txtTimer->SetText(Countdown::Text(timeCount - now));
 }
 
 void IAPLimitedOffer::SetSaleCode() {

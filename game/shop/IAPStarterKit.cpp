@@ -6,6 +6,7 @@
 #include "game/shop/IAPControler.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/MapBars.h"
+#include "game/ui/labels/Countdown.h"
 
 COMPONENT(StaterKitItem, Component);
 COMPONENT(IAPStarterKit, Offer);
@@ -83,7 +84,7 @@ void IAPStarterKit::ShowKit(int kit, const StaterKitPrice& block, Text& timer, O
   PackLabels::ShowPrices(*block.txtPrice, *block.txtPriceSale, Product(kit, sale),
                          sale ? Product(kit, false) : "", 18);
   PackLabels::ShowDiscount(*block.txtSale, Product(kit, false), Product(kit, true));
-  timer.SetText(PackLabels::Hours(left));
+  timer.SetText(Countdown::Text(left));
   clock.SetActive(sale);
   badge.SetActive(sale);
 }

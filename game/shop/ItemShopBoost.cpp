@@ -8,6 +8,7 @@
 #include "game/levelflow/BoostGameplay.h"
 #include "game/levelflow/BoosterPurchase.h"
 #include "game/levelflow/GameLost.h"
+#include "game/levelflow/ModelBooster.h"
 #include "game/levelflow/UIBoostInfo.h"
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/map/hub/TopBarMap.h"
@@ -85,11 +86,7 @@ void ItemShopBoost::UpdateQuantityBoost() {
 void ItemShopBoost::OnclickBtnInfo() {
   if (UIWarningHandle::Instance) return;
   Click();
-  const int level = Value("lvUnlockBoost_"), before = level > LevelCount(1) ? LevelCount(1) : 0;
-  const std::string words =
-      IsUnlocked() ? InfoBoost(int(id))
-                   : Words::Get("New_Text_UnlockAt_Boost", {{"", Cat(level - before, "-1")},
-                                                            {"", Words::Get(before ? "Map6" : "Map5")}});
+  const std::string words = IsUnlocked() ? InfoBoost(int(id)) : WordsForUnlock(Value("lvUnlockBoost_"));
   UIController::Instance->InitPopupWarning(1, object(), words, {0, 160}, 1);
 }
 

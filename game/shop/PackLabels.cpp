@@ -37,14 +37,6 @@ void PackLabels::ShowDiscount(Text& label, const std::string& normal, const std:
   label.SetText(Cat("- ", percent, "%"));
 }
 
-std::string PackLabels::Minutes(int minutes) {
-  return minutes >= 60 ? Cat(minutes / 60, "h") : Cat(minutes, "m");
-}
-
-std::string PackLabels::Hours(double seconds) {
-  return GameUtils::GetTimeString("%hh:%mm:%ss", int(std::clamp(seconds, 0.0, 1e9)));
-}
-
 DateTime PackLabels::EndOf(const std::string& key, DateTime now, int hours) {
   DateTime end;
   const bool runs = GameSetting::TryParseExactFormat(Preferences::Text(key), end);

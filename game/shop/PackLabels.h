@@ -13,8 +13,6 @@ struct PackLabels {
   static int Discount(float normal, float sale);  // per cent, up to a multiple of 5; 0 when there is none
   static void ShowDiscount(Text& label, const std::string& normal, const std::string& sale);
 
-  static std::string Minutes(int minutes);   // "45m", or whole hours: "2h"
-  static std::string Hours(double seconds);  // "49:05:07"
   // When the offer of this key ends. One that is missing or unreadable begins now.
   static DateTime EndOf(const std::string& key, DateTime now, int hours);
   static DateTime Begin(const std::string& key, DateTime now, int hours);

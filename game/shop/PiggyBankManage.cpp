@@ -14,6 +14,7 @@
 #include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/effects/EffectController.h"
+#include "game/ui/labels/Countdown.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(PiggyBankManage, Offer);
@@ -26,12 +27,6 @@ int Collected() { return Preferences::Int(AddScorePiggy::GEMPIGGYBANK_COLLECT); 
 bool CanBeBought() { return G::GemPiggy >= G::GemPiggyMin; }
 DateTime End() { return PackLabels::EndOf(AddScorePiggy::endKey, DateTime::UtcNow(), G::TimePiggy); }
 std::string GemsText(int gems) { return gems == G::GemPiggyMax ? Words::Get("PiggyBank/Full") : Cat(gems); }
-
-std::string TimeText(double seconds) {
-  constexpr double day = 86400;
-  return seconds > day ? Cat(int(seconds / day) + 1, " ", Words::Get("SSP/main_days"))
-                       : PackLabels::Hours(std::fmod(seconds, day));
-}
 
 // What the map has not told yet.
 std::vector<const char*> News() {
@@ -99,7 +94,8 @@ void PiggyBankManage::UpdateUI() {
 }
 
 void PiggyBankManage::SetTimeAndIAP() {
-  if (const double left = timeCount - DateTime::UtcNow(); left > 0) txtTimer->SetText(TimeText(left));
+  if (const double left = timeCount - DateTime::UtcNow(); left > 0)
+    txtTimer->SetText(Countdown::Text(left, 1));
   txtPrice->ChangeContent(PackLabels::Price(GameConstan::IAP_PiggyBank));
 }
 
@@ -169,7 +165,7 @@ void ButtonMap::SetDataPiggyBank() {
 
 Sequence ButtonMap::UpdateTimePiggy(DateTime end) {
   while (end > DateTime::UtcNow() && !Preferences::Has(AddScorePiggy::overKey)) {
-    if (txtTimePiggy) txtTimePiggy->ChangeContent(TimeText(end - DateTime::UtcNow()));
+    if (txtTimePiggy) txtTimePiggy->ChangeContent(Countdown::Text(end - DateTime::UtcNow(), 1));
     co_await NextFrame();
   }
   btnPiggyBank->object().SetActive(false);

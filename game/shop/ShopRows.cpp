@@ -7,6 +7,7 @@
 #include "game/shop/RewardIAP2020.h"
 #include "game/shop/WelcomeOffers.h"
 #include "game/ui/Click.h"
+#include "game/ui/labels/Countdown.h"
 
 COMPONENT(IAPItem, Component);
 COMPONENT(PackRow, Component);
@@ -86,7 +87,7 @@ void PackRow::SetLabelPack(int best, int popular, int minutes) {
   objLabel1->SetActive(idPack == best || idPack == popular);
   txtLabel->SetTerm(idPack == best ? "IAP10" : "IAP21");
   objLabel2->SetActive(minutes >= 1);
-  txtInfinityHeart->SetText(PackLabels::Minutes(minutes));
+  txtInfinityHeart->SetText(Countdown::Length(minutes * 60));
 }
 
 void ItemShopGem::SetData() {

@@ -8,6 +8,7 @@
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
+#include "game/ui/labels/Countdown.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(TablePack, Offer);
@@ -34,7 +35,7 @@ void TablePack::ShowRewards(const std::vector<Reward>& rewards, std::string_view
       if (int(type) != figure.kind || amount <= 0) continue;
       const bool money = type == REWARD_TYPE::Coins || type == REWARD_TYPE::Gems;
       figure.object->SetActive(true);
-      figure.amount->SetText(type == REWARD_TYPE::HeartIntiny ? PackLabels::Minutes(amount)
+      figure.amount->SetText(type == REWARD_TYPE::HeartIntiny ? Countdown::Length(amount * 60)
                                                               : Cat(money ? beforeMoney : "x", amount));
     }
 }
@@ -183,7 +184,7 @@ void FeaturePackController::CountTime() {
   const DateTime now = DateTime::UtcNow();
   const double left =
       PackLabels::EndOf(FeatureKey::COUNT_DOWN_TIME, now, std::max(featureData.TimeCountDown, 1)) - now;
-  if (left > 0) return txtTime->SetText(PackLabels::Hours(left));
+  if (left > 0) return txtTime->SetText(Countdown::Text(left));
   StopTimers();
   if (!ShopController::Instance) return;
   {

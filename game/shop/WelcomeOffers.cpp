@@ -7,6 +7,7 @@
 #include "game/shop/IAPControler.h"
 #include "game/shop/RewardIAP2020.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/labels/Countdown.h"
 #include "game/ui/rewards/Counters.h"
 
 COMPONENT(WelcomeOffer, Offer);
@@ -54,7 +55,7 @@ void WelcomeOffer::OnShowSales() {
   objCountDown->SetActive(GameSetting::isLoadIAPDone);
 }
 
-void WelcomeOffer::OnCountDownOffer() { txtTime->SetText(PackLabels::Hours(timeCount - DateTime::Now())); }
+void WelcomeOffer::OnCountDownOffer() { txtTime->SetText(Countdown::Text(timeCount - DateTime::Now())); }
 
 void WelcomeOffer::buyIAPSales() {
   IAPControler::Buy(GetTerms().product, *this, [this] {

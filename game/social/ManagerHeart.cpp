@@ -12,13 +12,14 @@
 #include "game/data/DataManager.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/services/MyFirebaseTracking.h"
+#include "game/ui/labels/Countdown.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
 COMPONENT(ManagerHeart, Component);
 
 namespace {
 // The last second belongs to the life that comes.
-std::string TimeLeft(int seconds) { return GameUtils::GetTimeString("%mm:%ss", std::max(seconds - 1, 0)); }
+std::string TimeLeft(int seconds) { return Countdown::Short(seconds - 1); }
 
 Stamp HalfHour() { return Stamp(DataManager::m_DataCurrency.TimeHeart, DateTime::UtcNow); }  // that runs
 

@@ -13,6 +13,12 @@ size_t SocialScreen::Length(std::string_view text) {
   return units;
 }
 
+std::string SocialScreen::FirstLetters(std::string_view text, int count) {
+  size_t end = 0;
+  while (count-- > 0 && end < text.size()) NextLetter(text, end);
+  return std::string(text.substr(0, end));
+}
+
 std::string SocialScreen::Members(int member) { return Cat(member, "/", GameSetting::_maxMember); }
 
 std::string SocialScreen::KindTerm(int type) { return type ? "TEAM_TYPE_PRIVATE" : "TEAM_TYPE_PUBLIC"; }

@@ -6,8 +6,9 @@
 struct SocialScreen {
   static void Tip(Object& over, const std::string& term);
   static size_t Length(std::string_view text);  // in units of 16 bits, as the server counts
-  static std::string Members(int member);       // "12/50"
-  static std::string KindTerm(int type);        // of a team
+  static std::string FirstLetters(std::string_view text, int count);
+  static std::string Members(int member);  // "12/50"
+  static std::string KindTerm(int type);   // of a team
 
   static void ShowChosen(TextStyle& label, bool chosen);  // of a tab
   // A small button in one of the colours of its sprites, with a label to match.

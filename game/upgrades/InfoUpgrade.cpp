@@ -6,6 +6,7 @@
 #include "game/map/hub/TopBarMap.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
+#include "game/ui/labels/Countdown.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
 #include "game/upgrades/ConvertCoinToGem.h"
@@ -19,7 +20,9 @@ namespace {
 int Restaurant() { return PopupUpgrade::Instance->restaurant; }
 const UpgradeItem* ItemOf(int id) { return UpgradeItem::Find(Restaurant(), id); }
 
-std::string WithUnit(int value, int option) { return Cat(value, option == InfoUpgrade::Time ? "s" : ""); }
+std::string WithUnit(int value, int option) {
+  return option == InfoUpgrade::Time ? Countdown::Length(value) : Cat(value);
+}
 
 void SetType(Image& icon, int option, bool full) {
   if (option == InfoUpgrade::Time)

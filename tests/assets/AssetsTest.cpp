@@ -228,6 +228,9 @@ TEST_F(AssetsTest, LanguagesHaveEveryTermWithTheSamePlaceholders) {
       EXPECT_EQ(placeholders(translated[term].Text()), placeholders(words.Text()))
           << language << ": " << term;
     }
+    // A world is called the same on its locks and on its signs.
+    for (int world = 1; world <= 2; ++world)
+      EXPECT_EQ(translated[Cat("Map", world + 4)], translated[Cat("Mapname_", world)]) << language;
   }
 }
 

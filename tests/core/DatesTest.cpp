@@ -87,7 +87,8 @@ TEST(GameUtils, TimesReadWell) {
   EXPECT_EQ(GameUtils::GetTimeStringByTimeSpan(61), "01m01s");
 
   constexpr int hour = 3600, day = 24 * hour;
-  for (auto [seconds, text] : {std::pair{-30, "1 seconds ago"},
+  for (auto [seconds, text] : {std::pair{-30, "a second ago"},
+                               {2, "2 seconds ago"},
                                {59, "59 seconds ago"},
                                {60, "a minute ago"},
                                {119, "a minute ago"},

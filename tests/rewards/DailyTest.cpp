@@ -186,17 +186,6 @@ TEST_F(DailyTest, AClaimOfAnAchievementTrustsTheSaveAndNotItsRow) {
   EXPECT_EQ(Achievement(2).levelDone, 1);
 }
 
-TEST(DailyTexts, AGiftCountsDownWithoutReadingZeroAtAFullUnit) {
-  using enum TypeGift;
-  for (auto [type, minutes, text] : {std::tuple{Daily, 59, "59m"},
-                                     {Daily, 60, "01h 00m"},
-                                     {Daily, 1440, "24h 00m"},
-                                     {Weekly, 59, "00h 59m"},
-                                     {Weekly, 1440, "01d 00h"},
-                                     {Weekly, 10079, "06d 23h"}})
-    EXPECT_EQ(DailyWeeklGift::TimeText(type, minutes * 60), text);
-}
-
 TEST(DailyTexts, TheValueOfAnOfferIsRaisedToAMultipleOfFive) {
   EXPECT_EQ(DailyBonus::ValuePercent(9.99f, 4.99f), 200);
   EXPECT_EQ(DailyBonus::ValuePercent(9.99f, 6.99f), 145);

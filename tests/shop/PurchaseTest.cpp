@@ -173,7 +173,6 @@ TEST_F(Purchase, PricesReadAsPeopleWriteThem) {
   EXPECT_EQ(PackLabels::Discount(4.99f, 2.99f), 40);
   EXPECT_EQ(PackLabels::Discount(5.99f, 3.99f), 35);
   EXPECT_EQ(PackLabels::Discount(0, 3.99f), 0);
-  EXPECT_EQ(PackLabels::Hours(49 * 3600 + 307), "49:05:07");
 }
 
 TEST_F(Purchase, AnOfferFromAYearAheadLastsItsHoursFromNow) {

@@ -7,6 +7,7 @@
 #include "engine/device/Settings.h"
 #include "engine/device/SocialNetwork.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/network/Http.h"
 #include "engine/objects/Stage.h"
 #include "engine/objects/Templates.h"
@@ -182,6 +183,16 @@ TEST_F(TeamScreens, OddMessagesShowNoHolesAndTheLastOneIsInSight) {
     EXPECT_EQ(Inspection::MissingPictures(), "");
     EXPECT_NEAR(Chat().scrollMsg->object().Need<ScrollView>().Part(), 0, 1e-4);
   }
+}
+
+// A server can send anything, and a bubble never grows beyond the chat.
+TEST_F(TeamScreens, AWordWithoutEndDoesNotStopTheGame) {
+  const std::clock_t start = std::clock();
+  Chat().OnGetCurrentMsgEvent({Words(std::string(400000, 'W'))});
+  Pass(0.5);
+  Screen::Draw();
+  EXPECT_LT(double(std::clock() - start) / CLOCKS_PER_SEC, 30);
+  EXPECT_TRUE(Lookup::FindComponent("ItemChat"));
 }
 
 TEST_F(TeamScreens, TheLengthOfAMessageCountsAnEmojiTwice) {

@@ -8,6 +8,7 @@
 #include "engine/objects/Stage.h"
 #include "engine/storage/Files.h"
 #include "game/net/APIRequests.h"
+#include "game/social/mail/MailWords.h"
 #include "server/GameServer.h"
 
 namespace {
@@ -209,6 +210,16 @@ TEST_F(TeamServer, MatesDecideAnswerAskAndGive) {
   EXPECT_EQ(ana.heard[said].size(), 1);
   EXPECT_EQ(ana.Mails("Social").size(), 3);
   EXPECT_EQ(ana.Mails("Your team").at(0)["gift"], R"([{"type":5,"quantity":1}])");
+
+  Words::SetLanguage("German");  // the game says them all in its own words
+  for (const char* sender : {"Your team", "Zestoria"})
+    for (const char* part : {"title", "content"}) {
+      const std::string sentence = ana.Mails(sender).at(0)[part].Text();
+      EXPECT_NE(MailWords::Say(sentence), sentence);
+    }
+  Words::SetLanguage("English");
+  const std::string thanks = ana.Mails("Your team").at(0)["content"].Text();
+  EXPECT_EQ(MailWords::Say(thanks), thanks);  // with the giver's name
 
   // All of it outlives the server, and a long chat never pushes an open request out.
   for (int line = 0; line < 110; ++line)

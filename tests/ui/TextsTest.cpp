@@ -5,6 +5,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "game/core/EventDispatcher.h"
+#include "game/ui/labels/Countdown.h"
 #include "game/ui/labels/TextEffects.h"
 #include "game/ui/labels/TextStyle.h"
 #include "game/ui/labels/TipText.h"
@@ -131,6 +132,27 @@ TEST_F(TextsTest, NumbersCountToTheirTarget) {
   EXPECT_EQ(finished, 2);
 }
 
+TEST(Times, ARestAndALengthOfTimeReadTheSameEverywhere) {
+  constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
+  for (auto [seconds, text, shortText] : {std::tuple{-5, "00:00:00", "00:00"},
+                                          {hour - 1, "00:59:59", "59:59"},
+                                          {hour, "01:00:00", "01:00:00"},
+                                          {day - 1, "23:59:59", "23:59:59"},
+                                          {day, "1 day", "1 day"},
+                                          {2 * day, "2 days", "2 days"}}) {
+    EXPECT_EQ(Countdown::Text(seconds), text);
+    EXPECT_EQ(Countdown::Short(seconds), shortText);
+  }
+  EXPECT_EQ(Countdown::Text(day, 1), "2 days");
+  for (auto [seconds, text] : {std::pair{0, "0s"},
+                               {6, "6s"},
+                               {30 * minute, "30m"},
+                               {90 * minute, "90m"},
+                               {hour, "1h"},
+                               {day, "24h"}})
+    EXPECT_EQ(Countdown::Length(seconds), text);
+}
+
 TEST_F(TextsTest, TermsTakeValuesByNameAndUnknownOnesShowAsTheyAre) {
   I18nManager::SetLabelTerm(label, "ContentUnlockSocial");
   EXPECT_EQ(label.Shown(), "Teams and friends open at level {0}.");
@@ -144,7 +166,8 @@ TEST_F(TextsTest, TermsTakeValuesByNameAndUnknownOnesShowAsTheyAre) {
 
 TEST_F(TextsTest, ATipDriftsAwayAndTellsThatItIsGone) {
   int gone = 0;
-  TipText::Create(nullptr, TipDirection::Up, "Popup/OK", {}, [&] { ++gone; }, {}, 300);
+  TipText::Create(
+      nullptr, TipDirection::Up, "Popup/OK", {}, [&] { ++gone; }, {}, 300);
   ASSERT_EQ(object.ChildCount(), 1u);
   Object& message = *object.Child(0).FindDeep("Message");
   const float y = message.pos.y, height = message.Size().y;

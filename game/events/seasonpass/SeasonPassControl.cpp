@@ -150,7 +150,7 @@ void SeasonPassControl::CaculaterItemSpecialReward() {
     CloneSpecialReward = CurrentItemSpecial->imgRewardBuy->Picture().object().Copy(ParentSpecialReward.Get());
     Preferences::SetInt(previewKey, CurrentItemSpecial->ID);
   } else {
-    txtLevelSpcialReward->SetText("Max");
+    txtLevelSpcialReward->SetTerm("Upgrade/Max");
     CloneSpecialReward = Object::Create("LastGift", ParentSpecialReward.Get());
     CloneSpecialReward->Add<Image>().SetSprite(CloneLastGift->imgIconReward->sprite);
     CloneSpecialReward->Need<Image>().SetNativeSize();
@@ -185,7 +185,7 @@ void SeasonPassControl::Fly(const ItemRewardIAP2020& reward) {
 void SeasonPassControl::ShowProgress(int points, int cost, int level) {
   txtProgress->SetText(Cat(points, "/", cost));
   imgFillProgress->fillAmount = float(points) / float(std::max(cost, 1));
-  txtLevel->SetText(Points::IsAtLastGift() ? "Max" : Cat(level));
+  txtLevel->SetText(Points::IsAtLastGift() ? Words::Get("Upgrade/Max") : Cat(level));
 }
 
 // Behind the table the bar fills twice.

@@ -179,7 +179,7 @@ void ButtonMap::SetActiveBtnExchange() {
   Show(GroupEX, open);
   if (open) {
     Show(objWatchAds, false);
-    if (txtTimeExChange) txtTimeExChange->ChangeContent(Countdown::Clock(left));
+    if (txtTimeExChange) txtTimeExChange->ChangeContent(Countdown::Text(left));
     if (!HasTimer("CountTimeExChange")) Every("CountTimeExChange", 1, 1, [this] { SetActiveBtnExchange(); });
   } else {
     StopTimer("CountTimeExChange");

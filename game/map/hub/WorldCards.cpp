@@ -98,7 +98,7 @@ void ItemSeparateWorld::OnCreated() {
 }
 
 void ItemSeparateWorld::UpdateUI() {
-  txtWorld->SetTerm("Worlds/Number", {{"", Cat(IDMap)}});
+  txtWorld->SetTerm(Cat("Mapname_", IDMap));
   imgWorld->SetSprite(Cat("Worlds/world_", IDMap));
   txtComingSoon->object().SetActive(IDMap == 3);
   // As long as no version is announced, any that is installed will do.

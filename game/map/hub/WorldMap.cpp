@@ -71,7 +71,7 @@ void WorldMap::CheckcurrentWorld() {
 }
 
 void WorldMap::UpdateUI() {
-  txtIDWorld->SetTerm("Worlds/Number", {{"", Cat(idWorldMap)}});
+  txtIDWorld->SetTerm(Cat("Mapname_", idWorldMap));
   btnBack->object().SetActive(idWorldMap > 1);
   btnNext->object().SetActive(idWorldMap == 1);
 }

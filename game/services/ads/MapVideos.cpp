@@ -16,6 +16,7 @@
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/Offline.h"
+#include "game/ui/labels/Countdown.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 
@@ -69,10 +70,6 @@ bool MapVideos::AreUsedUp() {
   if (usedUp.IsToday()) return true;
   if (usedUp.IsSet()) Reset();
   return false;
-}
-
-std::string MapVideos::ClockText(double seconds) {
-  return GameUtils::GetTimeString(seconds < 3600 ? "%mm:%ss" : "%hh:%mm:%ss", int(seconds));
 }
 
 void LoadData::OnCreated() {
@@ -138,7 +135,7 @@ void UIMapHandle::CheckTimeWatchAds() {
 
 Sequence UIMapHandle::CountDownTimeWatch() {
   for (double _timespan; (_timespan = newDate - DateTime::Now()) >= 1;) {
-    Raise(EventName::ChangeTextTimeVideo, MapVideos::ClockText(_timespan));
+    Raise(EventName::ChangeTextTimeVideo, Countdown::Short(_timespan));
     co_await RealSeconds(1);
   }
   MapVideos::Reset();

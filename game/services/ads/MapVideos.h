@@ -17,7 +17,6 @@ struct MapVideos {
   static bool AreUsedUp();  // and the next are waited for; on a later day all are back
 
   static DateTime EndOfWait() { return DateTime::Now().Date().AddSeconds(86400 - 60); }
-  static std::string ClockText(double seconds);  // with hours when there are any
 };
 
 // Brings them back when a day begins, or on its first visit, also when some were left.

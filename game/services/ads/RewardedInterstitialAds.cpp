@@ -10,6 +10,7 @@
 #include "game/services/ads/AdmobController.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
+#include "game/ui/labels/Countdown.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 #include "game/ui/rewards/MiniTopbar.h"
@@ -91,7 +92,8 @@ void RewardedInterstitialAds::OnStarted() {
 
 Sequence RewardedInterstitialAds::CountDown() {
   while (time > 0) {
-    txtCountTime->SetText(Cat(Words::Get("AdsInterstitialReward/Video_Starting_In"), --time, "s..."));
+    txtCountTime->SetText(
+        Cat(Words::Get("AdsInterstitialReward/Video_Starting_In"), Countdown::Length(--time), "..."));
     co_await RealSeconds(1);
   }
   object().scale = {};

@@ -14,6 +14,7 @@
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/effects/EffectController.h"
+#include "game/ui/labels/Countdown.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
@@ -37,7 +38,7 @@ void WatchAd::ResetWatch() {
 Sequence WatchAd::CountDown() {
   const DateTime dtNew = MapVideos::EndOfWait();
   for (double tpNew; (tpNew = dtNew - DateTime::Now()) >= 1;) {
-    TimeWatchAds->SetText(MapVideos::ClockText(tpNew));
+    TimeWatchAds->SetText(Countdown::Short(tpNew));
     co_await RealSeconds(1);
   }
   MapVideos::Reset();

@@ -9,6 +9,7 @@
 #include "game/social/team/UISocialHandle.h"
 #include "game/ui/Click.h"
 #include "game/ui/Offline.h"
+#include "game/ui/labels/Countdown.h"
 
 namespace {
 constexpr size_t tooLong = 300;  // see SocialScreen::Length
@@ -114,9 +115,8 @@ void ChatController::CheckBtnAskHeart() {
 Sequence ChatController::DisBtnAskHeart() {
   while (SecondsUntil(heartRequestTime) >= 1) {
     SetUsable(*btnAskHeart, false, spriteBtnGrey, TYPE_TEXT::ButtonGrey);
-    const int left = int(SecondsUntil(heartRequestTime));
-    const char* pattern = left >= 3600 ? "%hhh:%mmm" : left >= 60 ? "%mmm:%sss" : "%sss";
-    txtAskHeart->SetTerm("Social/ASK_HEART_TIME", {{"TIME", GameUtils::GetTimeString(pattern, left)}});
+    txtAskHeart->SetTerm("Social/ASK_HEART_TIME",
+                         {{"TIME", Countdown::Short(SecondsUntil(heartRequestTime))}});
     co_await RealSeconds(tick);
   }
   EnableBtnAskHeart();

@@ -32,7 +32,8 @@ bool MessageItemBase::IsExpiredMsg() const {
 // ---- Talk ----
 
 void ItemChat::UpdateUi() {
-  txtMsg->SetText(data.msg);
+  constexpr int mostLetters = 1200;  // that the largest bubble has room for
+  txtMsg->SetText(SocialScreen::FirstLetters(data.msg, mostLetters));
   txtName->SetText(data.fullname);
   ShowAge();
 }
@@ -100,7 +101,14 @@ void ItemMsgBoost::Help() {
   GameSocketManager::Instance->AcceptRequestBoost(data.request_id);
 }
 
-// ---- Who may join ----
+// ---- Who comes and goes ----
+
+void ItemMsgJoinTeam::UpdateUi() {
+  if (data.request_type == MESSAGE_TYPE::MEMBER_JOIN) txtMsg->SetTerm("Social/Joined", {{"", data.fullname}});
+  else if (data.request_type == MESSAGE_TYPE::MEMBER_LEFT)
+    txtMsg->SetTerm("Social/Left", {{"", data.fullname}});
+  else txtMsg->SetText(data.msg);
+}
 
 void ItemMsgAcceptTeam::UpdateUi() {
   _request_id = data.user_id;

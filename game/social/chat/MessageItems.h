@@ -73,13 +73,13 @@ class ItemMsgBoost : public ItemMsgHelp {
   void Help();
 };
 
-// A sentence of the server's.
+// What the server tells of the team.
 class ItemMsgJoinTeam : public MessageItemBase {
  public:
   Ref<Text> txtMsg;
   FIELDS(ItemMsgJoinTeam, txtMsg)
 
-  void UpdateUi() override { txtMsg->SetText(data.msg); }
+  void UpdateUi() override;
 };
 class ItemMsgLeaveTeam : public ItemMsgJoinTeam {};
 

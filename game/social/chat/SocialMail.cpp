@@ -5,6 +5,7 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/social/SocialScreen.h"
+#include "game/social/mail/MailWords.h"
 #include "game/social/team/UISocialHandle.h"
 #include "game/ui/Click.h"
 #include "game/ui/UIUtils.h"
@@ -36,13 +37,11 @@ void SocialMail::InitItemMail(const EmailData& mailDta) {
   constexpr std::string_view beforeName = "from ";
   const std::string& content = mailDta.content;
   const size_t from = content.find(beforeName);
-  size_t end = 0;
-  for (int letters = 0; letters < 26 && end < content.size(); ++letters) NextLetter(content, end);
 
   auto& row = SocialScreen::AddRow<SocialItemMail>(*itemMail, *_parent);
   row.idMail = mailDta.id;
   row.txtName->SetText(from == content.npos ? "" : content.substr(from + beforeName.size()));
-  row.txtContent->SetText(content.substr(0, end));
+  row.txtContent->SetText(MailWords::Say(SocialScreen::FirstLetters(content, 26)));
 }
 
 void SocialItemMail::ClaimMail() {

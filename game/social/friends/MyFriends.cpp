@@ -16,12 +16,15 @@ COMPONENT(FriendsInfo, Component);
 COMPONENT(MyFriends, PopupBase);
 
 namespace {
-constexpr struct Area {
-  int after;  // level
-  const char* name;
-} areas[] = {{160, "Romantic Euro"}, {70, "Beach Resort"}, {0, "Island Resort"}};
-
-const Area& AreaOf(int level) { return areas[level > areas[0].after ? 0 : level > areas[1].after ? 1 : 2]; }
+// Levels are counted through all worlds.
+struct Place {
+  int world = 1, level;
+};
+Place PlaceOf(int level) {
+  Place place{1, level};
+  while (place.world < 3 && place.level > LevelCount(place.world)) place.level -= LevelCount(place.world++);
+  return place;
+}
 }  // namespace
 
 void FriendsItem::OnEnabled() {
@@ -80,8 +83,8 @@ void MyFriends::SetNotiInbox(int send, int ask) {
   if (send + ask < 1) UIMapHandle::SetNotiInbox(false);
 }
 
-std::string MyFriends::_getMapName(int level) { return AreaOf(level).name; }
-std::string MyFriends::_getLevel(int level, int n) { return Cat(level - AreaOf(level).after, "-", n); }
+std::string MyFriends::_getMapName(int level) { return Words::Get(Cat("Mapname_", PlaceOf(level).world)); }
+std::string MyFriends::_getLevel(int level, int n) { return Cat(PlaceOf(level).level, "-", n); }
 
 FriendsItem& MyFriends::AddRow(const std::string& id, const std::string& name, int level, int stars) {
   auto& row = itemFriends->Copy(target.Get()).Need<FriendsItem>();
@@ -98,8 +101,10 @@ FriendsItem& MyFriends::AddRow(const std::string& id, const std::string& name, i
 // The rival stands outside the ranking, which leaves the player its first place.
 void MyFriends::InitFriends() {
   UIUtils::Destroy(target.Get());
-  AddRow(DataLoginUtils::GetUserName(), DataLoginUtils::SyncFullName, GameData::OnGetLevel(), 1).SetRank(1);
-  AddRow("", "Top Chef", 250, 3).SetRank(0);
+  const int before = GameSetting::IDWorldMap > 1 ? LevelCount(1) : 0;
+  AddRow(DataLoginUtils::GetUserName(), DataLoginUtils::SyncFullName, before + GameData::OnGetLevel(), 1)
+      .SetRank(1);
+  AddRow("", "Top Chef", LevelCount(1) + LevelCount(2) + 90, 3).SetRank(0);
   Run(OpenFirstTab());
 }
 

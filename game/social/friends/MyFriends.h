@@ -58,7 +58,7 @@ class MyFriends : public PopupBase {
   void ShowAsk() { ShowTab(2); }
   void ShowWave() { ShowTab(3); }
   static std::string _getMapName(int level);
-  static std::string _getLevel(int level, int n);  // within its area: "55-1"
+  static std::string _getLevel(int level, int n);  // within its world: "55-1"
 
   NamePopups GetNamePopup() const override { return NamePopups::MyFriends; }
   void OnEnabled() override;

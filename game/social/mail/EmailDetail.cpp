@@ -6,6 +6,7 @@
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
 #include "game/social/mail/MailManage.h"
+#include "game/social/mail/MailWords.h"
 #include "game/ui/Click.h"
 #include "game/ui/Offline.h"
 #include "game/ui/UIUtils.h"
@@ -52,8 +53,8 @@ void EmailDetail::ShowMailDetail(const EmailData& mail, const std::string& timeL
   const MailGift gift(mail);
   const bool isClaimed = std::ranges::count(lstIDMailClaim, mail.id), isOpen = !gift.IsEmpty() && !isClaimed;
   txtNoMail->object().SetActive(false);
-  txtExpireTime->SetText(mail.expire_time.empty() ? "" : Words::Get("email_expire_after") + timeLeft);
-  txtContent->SetText(Writing::WithoutMarks(mail.content));
+  ShowTimeLeft(timeLeft);
+  txtContent->SetText(Writing::WithoutMarks(MailWords::Say(mail.content)));
   scroll->object().SetActive(true);
   scroll->ScrollTo(1, 0.2f);
   scroll->object().SetSize({scroll->object().Size().x, gift.rewards.empty() ? fullBodyHeight : bodyHeight});
@@ -61,6 +62,10 @@ void EmailDetail::ShowMailDetail(const EmailData& mail, const std::string& timeL
   btnClaim->object().SetActive(isOpen);
   objClaimed->SetActive(isClaimed);
   ShowCounters(isOpen);
+}
+
+void EmailDetail::ShowTimeLeft(const std::string& timeLeft) {
+  txtExpireTime->SetText(mail_.expire_time.empty() ? "" : Words::Get("email_expire_after") + timeLeft);
 }
 
 void EmailDetail::ShowCells(const MailGift& gift) {

@@ -23,6 +23,7 @@ class EmailDetail : public Component {
 
   void ShowNoMail(bool empty, int count);
   void ShowMailDetail(const EmailData& mail, const std::string& timeLeft);
+  void ShowTimeLeft(const std::string& timeLeft);
   void ClaimGift();
 
   void OnEnabled() override;

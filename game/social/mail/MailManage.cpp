@@ -5,12 +5,14 @@
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
 #include "game/social/chat/SocialMail.h"
+#include "game/social/mail/MailWords.h"
 #include "game/social/team/UISocialHandle.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/Offline.h"
 #include "game/ui/UIUtils.h"
+#include "game/ui/labels/Countdown.h"
 
 COMPONENT(EmailItem, Component);
 COMPONENT(MailManage, PopupBase);
@@ -110,8 +112,8 @@ void MailManage::Hide() {
 // ---- A row ----
 
 void EmailItem::UpdateUI() {
-  txtSender->SetText(Writing::WithoutMarks(emailData.sent_by));
-  txtMsg->SetText(Writing::WithoutMarks(emailData.title));
+  txtSender->SetText(Writing::WithoutMarks(MailWords::Say(emailData.sent_by)));
+  txtMsg->SetText(Writing::WithoutMarks(MailWords::Say(emailData.title)));
   txtTime->SetText(Writing::WithoutMarks(emailData.time_send));
   imgEmail->SetSprite(GetEmailSprite(emailData.email_type));
 }
@@ -128,6 +130,7 @@ void EmailItem::ShowSelected(bool selected) {
   imgBG->SetSprite(selected ? spriteBGSelect : spriteBGDis);
   objArrow->SetActive(selected);
   btnChoose->SetEnabled(!selected);
+  StopTimer("TimeLeft");
 }
 
 void EmailItem::Select() {
@@ -135,6 +138,7 @@ void EmailItem::Select() {
   for (const Ref<EmailItem>& row : MailManage::instance->lstEmailItem) row->DeSelect();
   ShowSelected(true);
   if (EmailDetail::Instance) EmailDetail::Instance->ShowMailDetail(emailData, timeExpire());
+  Every("TimeLeft", 1, 1, [this] { EmailDetail::Instance->ShowTimeLeft(timeExpire()); });
   ReadMail();
 }
 
@@ -151,7 +155,5 @@ void EmailItem::ReadMail() {
 }
 
 std::string EmailItem::timeExpire() const {
-  const auto minutes =
-      std::max<long long>(0, (emailData.TryParseExpireTime() - TimeUtils::GetStableServerTime()) / 60);
-  return Cat(minutes / 60, "h ", minutes % 60, "m");
+  return Countdown::Text(emailData.TryParseExpireTime() - TimeUtils::GetStableServerTime());
 }

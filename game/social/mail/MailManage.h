@@ -19,7 +19,7 @@ class EmailItem : public Component {
   void Select();
   void DeSelect() { ShowSelected(false); }
   void ReadMail();                 // tells the server
-  std::string timeExpire() const;  // "49h 30m", by the server's clock
+  std::string timeExpire() const;  // what is left, by the server's clock
   const std::string& GetEmailSprite(EMAIL_TYPE type) const;
 
  private:

@@ -111,8 +111,6 @@ void ItemTeamAbout::ShowAboutTeam() { AboutTeam::Open(IDTeam, 10); }
 
 void RatingController::OnEnabled() {
   instance = this;
-  if (!GameSetting::COUNTRY_NAME.empty())
-    txtCountry->SetText(Writing::WithoutMarks(GameSetting::COUNTRY_NAME));
   if (_targetGlobal->ChildCount() == 0) ShowTopTeam();
 }
 

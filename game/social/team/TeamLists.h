@@ -65,9 +65,8 @@ class RatingController : public Component {
   static inline Ref<RatingController> instance;
 
   Ref<Object> _targetGlobal, _targetCountry, objTeam;
-  Ref<Text> txtCountry;
   Ref<Button> btnTopPlayers;
-  FIELDS(RatingController, _targetGlobal, _targetCountry, objTeam, txtCountry, btnTopPlayers, ShowTopTeam,
+  FIELDS(RatingController, _targetGlobal, _targetCountry, objTeam, btnTopPlayers, ShowTopTeam,
          ShowTeamCountry)
 
   void ShowTopTeam();

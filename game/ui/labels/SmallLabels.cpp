@@ -19,6 +19,4 @@ void UpdateProgress::OnEnabled() {
 }
 void UpdateProgress::OnFrame() { Display(imgProgress1->fillAmount, txtTexprogress1->text); }
 
-void UserIDLabel::OnEnabled() {
-  object().Need<Text>().SetText(Cat("UserID: ", int(DataLoginUtils::SyncUserId)));
-}
+void UserIDLabel::OnEnabled() { object().Need<Text>().SetText(Cat("ID ", int(DataLoginUtils::SyncUserId))); }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "game/core/GameSetting.h"
+#include "game/ui/labels/Countdown.h"
 
 COMPONENT(ItemRewardPopup, Component);
 COMPONENT(ItemRewardIAP2020, ItemRewardPopup);
@@ -47,7 +48,7 @@ Graphic& ItemRewardPopup::Picture() const {
 std::string ItemRewardPopup::ShowAmount(int amount) {
   const bool plain = Type == REWARD_TYPE::Coins || Type == REWARD_TYPE::Gems;
   txtNumber->SetText(plain                              ? Cat(amount)
-                     : Type == REWARD_TYPE::HeartIntiny ? Cat(amount, "m")
+                     : Type == REWARD_TYPE::HeartIntiny ? Countdown::Length(amount * 60)
                                                         : Cat("x", amount));
   return txtNumber->text;
 }
