@@ -54,7 +54,7 @@ void DragSelectLevel::SetUILevel() {
   SetIcon(reached ? "Yellow" : "Lock2");
   returninvi = idLevel == current;
   if (returninvi) InitStarAnim("Blue", true);
-  if (isGate) SetIcon("Lock2");  // the player stands behind it
+  if (isGate) SetIcon(KeyGates::HasKeys() ? "Map1/gate_open" : "Lock2");  // the player stands behind it
   txtLevel->object().SetActive(!isHidden);
   if (isHidden) imgIcon->SetAlpha(0);  // nobody knows yet what comes there
   ShowStage(reached && !isGate);
