@@ -66,6 +66,11 @@ void SeasonRow::InitTextBox(Bubble id, Object& parent, float height) const {
   SeasonPassControl::Instance->Explain(parent, terms[int(id) - 1], height);
 }
 
+void SeasonRow::OfferPremium(Button& claim, bool isDue) {
+  claim.object().SetActive(isDue && IsBought());
+  activate->SetActive(isDue && !IsBought());
+}
+
 Sequence SeasonRow::OpenLock() {
   animLockBuy->Play("unlock");
   co_await Seconds(0.5);
@@ -131,7 +136,7 @@ void SeasonPassItem::UpdateUI() {
 void SeasonPassItem::UpdateUIRewardBuy() {
   const bool isDue = IsReached() && !IsClaimed(true);
   isCanClaimBuy = isDue && IsBought();
-  btnClaimBuy->object().SetActive(isDue);
+  OfferPremium(*btnClaimBuy, isDue);
   imgtickBuyClaimed->SetActive(IsReached() && !isDue);
   animLockBuy->object().SetActive(!IsBought());
 }
@@ -224,7 +229,7 @@ bool LastGiftSSP::IsReached() const {
 }
 
 void LastGiftSSP::UpdateUI() {
-  btnBuy->object().SetActive(IsReached() && !IsClaimed(true));
+  OfferPremium(*btnBuy, IsReached() && !IsClaimed(true));
   imgtickBuyClaimed->SetActive(IsClaimed(true));
   animLockBuy->object().SetActive(!IsBought());
 }

@@ -13,7 +13,8 @@ class SeasonRow : public Component {
   int TypeBundle = 0;  // 1 to 3: the chest in which several rewards come
   Ref<Skeleton> animLockBuy;
   Ref<Object> imgtickBuyClaimed;
-  FIELDS(SeasonRow, ID, TypeBundle, animLockBuy, imgtickBuyClaimed)
+  Ref<Object> activate;  // in place of the button that claims, while the pass is not bought
+  FIELDS(SeasonRow, ID, TypeBundle, animLockBuy, imgtickBuyClaimed, activate)
 
   static bool IsBought();
 
@@ -26,6 +27,7 @@ class SeasonRow : public Component {
   void CreateRewardUI() const;     // shows Rewards in the popup,
   void CreateRewardUIBox() const;  // or in the chest
   void InitTextBox(Bubble id, Object& parent, float height) const;
+  void OfferPremium(Button& claim, bool isDue);
   Sequence OpenLock();
 
  private:
