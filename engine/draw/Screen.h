@@ -19,7 +19,7 @@ class Screen {
   static std::vector<PixelRect> TakeChanges();   // where it has changed since the last call
   static bool Save(const std::string& file);     // as PNG
   // The last frame fades over those to come, in real seconds: what is taken away now does not vanish at once.
-  static void FadeLast(float seconds);
+  static void FadeLast(float seconds = 0.16f);
 
   // What lies under a screen point, topmost first: components that cover it, as far as masks and groups let
   // taps through.

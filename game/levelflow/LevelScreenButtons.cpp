@@ -1,4 +1,5 @@
 // What the buttons of the popup before a level do.
+#include "engine/draw/Screen.h"
 #include "game/app/LoadingNew.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
@@ -102,6 +103,7 @@ void LevelScreen::Closed() {
 
 void LevelScreen::HideObject() {
   if (GameSetting::STATUSGAME == STATUSGAME::SceneMap) MapBars::Show();
+  if (object().IsShown()) Screen::FadeLast();
   object().SetActive(false);
 }
 

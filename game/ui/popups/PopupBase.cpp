@@ -16,7 +16,7 @@ void PopupBase::Show() {
 
 void PopupBase::Hide() {
   if (object().IsDestroyed() || !object().IsShown()) return;
-  Screen::FadeLast(0.16f);
+  Screen::FadeLast();
   object().SetActive(false);
   DestroyPopup();
 }
