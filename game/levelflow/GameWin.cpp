@@ -33,7 +33,7 @@ void GameWin::OnEnabled() {
 
   const int level = GameSetting::Num_Levels;
   txtLevel->ChangeContent(Words::Get(
-      "GameWin/Level", {{"", GameSetting::isPlayLevelExtra ? Cat(level) : Cat(level, "-", _levelStage)}}));
+      "Level1", {{"", GameSetting::isPlayLevelExtra ? Cat(level) : Cat(level, "-", _levelStage)}}));
   if (stars) stars->numberStar = _levelStage;
   GameSetting::setAlphaBlack(imgBlack->object());
   AudioManage::Play(&AudioManage::PlayGameWin);

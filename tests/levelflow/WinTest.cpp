@@ -145,7 +145,7 @@ TEST_F(WinTest, TheScreenPaysOnceAndShowsTheSameEachTime) {
     EXPECT_EQ(GameConstan::GetCoin(), coins + 142);
     EXPECT_EQ(GameConstan::GetGem(), gems + 3);
     EXPECT_EQ(DataManager::GetLevelStage(1, 7), 1);
-    EXPECT_EQ(screen.txtLevel->GetCurrentContent(), "LEVEL 7-1");
+    EXPECT_EQ(screen.txtLevel->GetCurrentContent(), "Level 7-1");
     EXPECT_EQ(Rows(screen), "");
     Pass(1);
     EXPECT_EQ(Rows(screen), "Coins 100 Gems 0 ");
