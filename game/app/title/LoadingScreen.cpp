@@ -34,7 +34,9 @@ void LoadingAnimation::beginAnimLoading() {
 }
 
 void LoadingAnimation::animSlider() {
-  Tween::Count(*this, 0, 0.97f, timeLoad, [this](float part) { changeVals(part); });
+  Tween::Count(*this, 0, 0.97f, timeLoad, [this](float part) { changeVals(part); }).OnEnd([this] {
+    if (doing) doing->SetActive(false);
+  });
 }
 
 void LoadingAnimation::changeVals(float val) {

@@ -25,9 +25,10 @@ class LoadingAnimation : public Component {
   Ref<Image> slider;
   Ref<Text> sliderText;  // the percentage
   Ref<Text> loadingTxt;  // pulses
+  Ref<Object> doing;     // goes when the bar has come to its end
   float timeLoad = 2;    // seconds
-  FIELDS(LoadingAnimation, item, disk, slider, sliderText, loadingTxt, timeLoad, beginAnimLoading, animSlider,
-         changeVals, Animation)
+  FIELDS(LoadingAnimation, item, disk, slider, sliderText, loadingTxt, doing, timeLoad, beginAnimLoading,
+         animSlider, changeVals, Animation)
 
   void beginAnimLoading();
   void animSlider();
