@@ -16,9 +16,19 @@ COMPONENT(AnimationTutEvent, Component);
 namespace {
 constexpr float kDark = 0.75f;
 constexpr float kRim = 18;      // by which a rim lies outside of its panel
+constexpr float kRoom = 1.2f;   // a station with its clock, in sizes of the station
 constexpr float kMark = 26;     // of the bubble's height, for "tap to continue"
 constexpr float kAside = 210;   // from the middle: where a bubble goes that is in the way
 constexpr Vec2 kHand{85, 100};  // how far it reaches from the tip of its finger
+
+float Unit() { return Screen::Size().y / Camera::canvasHeight; }
+
+// At the right of a button, where there is room, so that the hand does not lie on its name.
+Vec2 FingerOn(const TutorialTargets::Spot& spot) {
+  const float half = spot.size.x / 2;
+  if (spot.isThing || spot.point.x + half + kHand.x * Unit() > Screen::Size().x) return spot.point;
+  return spot.point + spot.size * Vec2{0.28f, -0.2f};
+}
 }  // namespace
 
 void ItemTutorialBase::OnTutorial(Action action) {
@@ -39,6 +49,10 @@ void ItemTutorialBase::OnClear() {
 // ---- Highlights ----
 
 void PositionTarget::OnTutorial(Vec2 scale, PosTarget data) {
+  if (const auto spot = TutorialTargets::Find(data); spot && spot->isThing) {  // and nothing beside it
+    const float largest = kRoom * std::max(spot->size.x, spot->size.y) / Unit() / panel->Size().x;
+    scale = {std::min(scale.x, largest), std::min(scale.y, largest)};
+  }
   object().scale = scale;
   if (rim && scale.x > 0 && scale.y > 0) {
     rim->object().scale = {1 / scale.x, 1 / scale.y};
@@ -49,13 +63,14 @@ void PositionTarget::OnTutorial(Vec2 scale, PosTarget data) {
 
 void PositionTarget::SetPositionTarget(PosTarget posTarget) {
   target = posTarget;
-  if (const auto spot = TutorialTargets::Find(target))
-    GroupFocus->SetLocalPos(Canvas::PointIn(object(), spot->point) + spot->shift);
+  if (const auto spot = TutorialTargets::Find(target)) {
+    const Vec2 point = rim ? spot->point : FingerOn(*spot);
+    GroupFocus->SetLocalPos(Canvas::PointIn(object(), point) + spot->shift);
+  }
 }
 
 void HandInView::OnLayout() {
-  const Vec2 tip = Screen::Bounds(object()).Center(),
-             reach = kHand * (Screen::Size().y / Camera::canvasHeight);
+  const Vec2 tip = Screen::Bounds(object()).Center(), reach = kHand * Unit();
   Vec2& scale = object().scale;
   scale = {std::copysign(scale.x, Screen::Size().x - reach.x - tip.x),
            std::copysign(scale.y, tip.y - reach.y)};

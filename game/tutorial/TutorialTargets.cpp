@@ -37,7 +37,9 @@ constexpr Vec2 kAbove{0, 25};
 // ---- Each of these gives nothing where something on the way is missing ----
 
 Spot On(const Object* object) {
-  return object && object->IsShown() ? Spot({Screen::Bounds(*object).Center()}) : std::nullopt;
+  if (!object || !object->IsShown()) return {};
+  const Rect area = Screen::Bounds(*object);
+  return {{.point = area.Center(), .size = area.Size()}};
 }
 Spot On(const Component* component) { return On(component ? &component->object() : nullptr); }
 template <class T>
@@ -58,6 +60,10 @@ Ref<T> At(const Ref<Owner>& owner, std::vector<Ref<T>> Base::* list, int index) 
 }
 Spot Shifted(Spot spot, Vec2 by) {
   if (spot) spot->shift = by;
+  return spot;
+}
+Spot Thing(Spot spot) {
+  if (spot) spot->isThing = true;
   return spot;
 }
 Spot FromMiddle(Vec2 by) { return Spot({Screen::Size() / 2, by}); }
@@ -90,8 +96,9 @@ Spot OuterPatience() {
 }
 
 Spot InKitchen(PosTarget target) {
-  if (ItemClickBase* station = TutorialTargets::Station(target)) return On(&KitchenView::AreaOf(*station));
-  if (StorageBase* plate = TutorialTargets::Plate(target)) return On(&KitchenView::AreaOf(*plate));
+  if (ItemClickBase* station = TutorialTargets::Station(target))
+    return Thing(On(&KitchenView::AreaOf(*station)));
+  if (StorageBase* plate = TutorialTargets::Plate(target)) return Thing(On(&KitchenView::AreaOf(*plate)));
   return On(OrderAt(Named(&GameManage::lstBar, &BarClick::typeBar, target)).Get());
 }
 
@@ -207,7 +214,7 @@ std::optional<TutorialTargets::Spot> TutorialTargets::Find(PosTarget target) {
     case ButtonCloseUpgrade: return On(PopupUpgrade::Instance, &PopupUpgrade::btnClose);
     case btnDoItMission:     return On(At(MissionController::Instance, &MissionController::lstItemmissionClone, 0), &itemmission::btnDoit);
     case btnChoose:          return On(SelectOptionController::Instance, &SelectOptionController::btnChoose);
-    case FirstMission:       return On(At(DecorateController::Instance, &DecorateController::lstClone, 0));
+    case FirstMission:       return Thing(On(At(DecorateController::Instance, &DecorateController::lstClone, 0)));
     case GiftDaily1:         return On(At(DailyTaskController::intance, &DailyTaskController::ButtonClaimGift, 0));
     case freeSSP:            return On(SeasonPassControl::CurrentRow(), &SeasonPassItem::btnItemFree);
     case lockSSP:            return On(SeasonPassControl::CurrentRow(), &SeasonPassItem::btnItemBuy);

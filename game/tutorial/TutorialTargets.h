@@ -27,8 +27,10 @@ class StorageBase;
 
 struct TutorialTargets {
   struct Spot {
-    Vec2 point;    // of the screen
-    Vec2 shift{};  // from there, in the units of what is put on it
+    Vec2 point;            // of the screen
+    Vec2 shift{};          // from there, in the units of what is put on it
+    Vec2 size{};           // on the screen
+    bool isThing = false;  // of the kitchen or the place: no button with a name
   };
   static std::optional<Spot> Find(PosTarget target);  // nothing while it does not show
   static bool IsInView(PosTarget target);
