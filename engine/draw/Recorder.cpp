@@ -102,7 +102,7 @@ void Recorder::Draw(Sprite sprite, const Rect& to, Color tint, const Fill& fill)
     int width = std::max(int(std::lround(pixels.x)), 1), height = std::max(int(std::lround(pixels.y)), 1);
     int signedWidth = place.a < 0 ? -width : width, signedHeight = place.d > 0 ? -height : height;
     PixelView view;
-    if (signedWidth == sprite->width && signedHeight == sprite->height) {
+    if (!sprite->HasBorder() && signedWidth == sprite->width && signedHeight == sprite->height) {
       view = Pictures::Near(sprite, 1);
     } else if (width <= 4096 && height <= 4096) {
       if (const Bitmap* exact = Pictures::Exact(sprite, signedWidth, signedHeight, std::abs(place.a), false))

@@ -1,5 +1,9 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
+#include <zstd.h>
+
+#include <filesystem>
+#include <fstream>
 
 #include "engine/app/Inspection.h"
 #include "engine/app/Window.h"
@@ -136,6 +140,29 @@ TEST_F(Drawing, PicturesAreMovedTurnedMirroredAndScaled) {
       object.Destroy();
     }
   }
+}
+
+// Also at the size at which its pixels, two for a unit, would fit as they are.
+TEST_F(Drawing, ABorderIsAsWideAtAnySize) {
+  const std::string folder = testing::TempDir() + "border";
+  std::filesystem::create_directories(folder);
+  std::vector<uint32_t> pixels(40 * 40, ~0u);  // white around green
+  for (size_t y = 10; y < 30; ++y) std::fill_n(&pixels[y * 40 + 10], 20, 0xff00ff00);
+  std::string packed(ZSTD_compressBound(pixels.size() * 4), '\0');
+  packed.resize(ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size() * 4, 1));
+  std::ofstream(folder + "/ui.pixels") << packed;
+  std::ofstream(folder + "/ui.sprites")
+      << Cat("0 ", packed.size(), " 40 40 20 20 0 0 20 20 5 5 5 5 framed\n");
+  Sprites::Open(folder);
+  for (float size : {20.f, 40.f, 60.f}) {
+    Object& object = Put("framed", {}, {size, size}).object();
+    Show();
+    EXPECT_EQ(Pixel({0, size / 2 - 3}), white) << size;
+    EXPECT_EQ(Pixel({0, size / 2 - 7}), green) << size;
+    object.Destroy();
+  }
+  Sprites::Close();
+  std::filesystem::remove_all(folder);
 }
 
 TEST_F(Drawing, AMaskCutsWhatIsBelowItForEyesAndFingers) {
