@@ -154,7 +154,9 @@ void FeaturePackController::ShowUIReward() {
   DisableReward();
   txtName->SetTerm(Cat("Shop/Feature", pack_));
   imgPack->SetSprite(Cat("pack_feature_", pack_));
-  if (!ShopController::Instance) FitGrid(featureData.LstIDBoost.size());
+  const size_t boosters = featureData.LstIDBoost.size();
+  if (!ShopController::Instance) FitGrid(boosters);
+  else gridLayout->object().scale = boosters > 3 ? Vec2{0.8f, 0.8f} : Vec2{1.25f, 1.25f};  // fills its shelf
   std::vector<Reward> rewards = PairRewards(featureData.LstIDBoost, featureData.LstQuantityReward);
   rewards.insert(rewards.end(), {{REWARD_TYPE::Gems, featureData.Gem},
                                  {REWARD_TYPE::Coins, featureData.Coin},
