@@ -89,7 +89,7 @@ void Monkey::Move() {
   if (control) Remember(path);
   const Vec2 pixels = control ? Screen::Bounds(*control).Center()
                               : Vec2{Random::Part() * Screen::Size().x, Random::Part() * Screen::Size().y};
-  const Vec2 at = pixels * (Camera::canvasHeight / Screen::Size().y);
+  const Vec2 at = pixels / Camera::PixelsPerUnit();
   const std::string point = Cat(int(at.x), " ", int(at.y));
   if (Chance(!control || TakesDrags(*control) ? 0.6 : 0.02))
     return Do(Cat("drag ", point, " by ", Random::Range(-600, 600), " ", Random::Range(-400, 400)), path);

@@ -50,7 +50,7 @@ std::string Word(std::string& rest) {
   return word;
 }
 
-Vec2 ScreenPoint(float x, float y) { return Vec2{x, y} * (Screen::Size().y / Camera::canvasHeight); }
+Vec2 ScreenPoint(float x, float y) { return Vec2{x, y} * Camera::PixelsPerUnit(); }
 
 // Where a person would put a finger to tap this: `3 of Star`, `Star`, or a point of the canvas.
 Vec2 PointOf(std::string target) {

@@ -17,7 +17,7 @@
 namespace {
 constexpr int tallestPicture = 1080;  // pixels; a graphics card enlarges it for larger windows
 // Width to height, for which screens and their backgrounds are made; other windows get bars.
-constexpr float narrowest = 16.f / 9, widest = 20.f / 9;
+constexpr float narrowest = 5.f / 4, widest = 21.f / 9;
 
 SDL_Window* window = nullptr;
 std::unique_ptr<Display> display;
@@ -25,6 +25,15 @@ SDL_Rect view;  // where the picture lies in the window's pixels
 int pictureWidth = 0, pictureHeight = 0;
 bool hidden = false;
 bool isBlank = true;  // the window does not show the last picture
+
+// Leaves room for the desktop's panels and for the title bar, whose height is known only once there is one.
+void FitOntoDesktop(int& width, int& height) {
+  constexpr int titleBar = 40;
+  SDL_Rect room;
+  if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
+  width = std::min(width, room.w);
+  height = std::min(height, room.h - titleBar);
+}
 
 void Fit() {
   int width, height;
@@ -75,6 +84,7 @@ bool Window::Open(const std::string& title, int width, int height, bool fullScre
     return false;
   Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
   if (fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+  FitOntoDesktop(width, height);
   window =
       SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
   if (!window) return false;

@@ -69,8 +69,7 @@ std::vector<Touch>::iterator Find(int id) {
 }
 
 bool HasMoved(const Touch& finger) {
-  return Distance(finger.tap.point, finger.tap.start) * Camera::canvasHeight >
-         dragDistance * Screen::Size().y;
+  return Distance(finger.tap.point, finger.tap.start) > dragDistance * Camera::PixelsPerUnit();
 }
 
 // Handlers may report new taps but never reach `fingers`, so references into it hold while they run.

@@ -34,7 +34,12 @@ std::vector<Camera*> Camera::All() {
 Camera& Camera::Main() { return *All().front(); }
 
 Vec2 Camera::ScreenSize() { return Screen::Size(); }
-float Camera::Width() { return ScreenSize().x * canvasHeight / ScreenSize().y; }
+Vec2 Camera::CanvasSize() { return ScreenSize() / PixelsPerUnit(); }
+float Camera::PixelsPerUnit() {
+  const Vec2 screen = ScreenSize();
+  return std::min(screen.x / smallestCanvas.x, screen.y / smallestCanvas.y);
+}
+Vec2 Camera::ViewSize() const { return CanvasSize() * (2 * size / smallestCanvas.y); }
 
 Affine Camera::ToScreen() const {
   Affine eye = object().ToWorld();
@@ -42,7 +47,7 @@ Affine Camera::ToScreen() const {
   float length = std::hypot(eye.a, eye.b);
   float c = length > 0 ? eye.a / length : 1, s = length > 0 ? eye.b / length : 0;
   Vec2 screen = ScreenSize();
-  float unit = screen.y / (2 * std::max(size, 1e-4f));
+  float unit = PixelsPerUnit() * smallestCanvas.y / (2 * std::max(size, 1e-4f));
   Affine turned{c * unit, -s * unit, s * unit, c * unit, 0, 0};
   Vec2 middle = turned * Vec2{eye.tx, eye.ty};
   turned.tx = screen.x / 2 - middle.x;
@@ -53,9 +58,9 @@ Affine Camera::ToScreen() const {
 void Canvas::Fit() {
   const Camera& eye = camera ? *camera : Camera::Main();
   const Affine place = eye.object().ToWorld();
-  object().SetSize({Camera::Width(), Camera::canvasHeight});
+  object().SetSize(Camera::CanvasSize());
   object().SetWorldPos({place.tx, place.ty});
-  const float unit = 2 * eye.size / Camera::canvasHeight;
+  const float unit = 2 * eye.size / Camera::smallestCanvas.y;
   const Object* parent = object().Parent();
   const Affine around = parent ? parent->ToWorld() : Affine{};
   const float outer = std::max(std::hypot(around.a, around.b), 1e-6f);

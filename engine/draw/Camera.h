@@ -1,5 +1,6 @@
 #pragma once
-// Cameras look at the world, in which a canvas lies: 750 units high, as wide as the view.
+// Cameras look at the world, in which a canvas lies, as large as the view: at least 1334 by 750 units. A
+// wider screen shows more at the sides, a higher one more above and below; nothing on it changes its size.
 #include "engine/objects/Object.h"
 
 // The order in which things are drawn: by layer, then order, then place in the tree.
@@ -7,19 +8,21 @@ ENUM(SortingLayer, Default, Player1, Player4, TableBottom, TableTop, Popup, Tuto
 
 class Camera : public Component {
  public:
-  float size = 5;  // half the height of its view, in world units
+  float size = 5;  // half of what the smallest canvas is high, in world units
   int depth = 0;   // later cameras draw over earlier ones
   Color background{0, 0, 0, 0};
   FIELDS(Camera, size, depth, background)
 
-  static constexpr float canvasHeight = 750;
+  static constexpr Vec2 smallestCanvas{1334, 750};
   static std::vector<Camera*> All();  // that are on, in the order in which they draw; never none
   static Camera& Main();  // the first of the lowest depth; one at the world's middle when the scene has none
 
   // Screen points are pixels of the picture, from its lower left corner.
   static Vec2 ScreenSize();
-  static float Width();     // of a canvas, in its units: 1334 on a phone
-  Affine ToScreen() const;  // from the world
+  static Vec2 CanvasSize();
+  static float PixelsPerUnit();  // of a canvas
+  Vec2 ViewSize() const;         // in world units
+  Affine ToScreen() const;       // from the world
   Vec2 ScreenPoint(Vec2 world) const { return ToScreen() * world; }
   Vec2 WorldPoint(Vec2 screen) const { return ToScreen().Inverse() * screen; }
 

@@ -25,6 +25,7 @@ void Image::OnCreated() {
 void Image::OnDraw(Painter& painter) {
   Sprite picture = GetSprite();
   if (!picture) return;
+  if (repeats) return DrawRepeated(painter, {picture->sizeX, picture->sizeY});
   Rect to = object().Bounds();
   if (keepShape && picture->sizeX > 0 && picture->sizeY > 0) {
     Vec2 room = to.Size();
@@ -33,6 +34,19 @@ void Image::OnDraw(Painter& painter) {
     to = {middle - half, middle + half};
   }
   painter.Draw(picture, to, color, {Fill::Kind(fill), fillAmount, clockwise});
+}
+
+void Image::DrawRepeated(Painter& painter, Vec2 size) const {
+  constexpr Vec2 overlap{0.5f, 0.5f};  // else gaps would show where a copy does not measure whole pixels
+  const Rect all = object().Bounds();
+  const Vec2 middle = all.Center(), half = size / 2;
+  const int columns = int(std::ceil(all.Size().x / size.x / 2 - 0.5f)),
+            rows = int(std::ceil(all.Size().y / size.y / 2 - 0.5f));
+  for (int row = -rows; row <= rows; ++row)
+    for (int column = -columns; column <= columns; ++column) {
+      const Vec2 at = middle + size * Vec2{float(column), float(row)};
+      painter.Draw(picture_, {at - half - overlap, at + half + overlap}, color);
+    }
 }
 
 // Without a colour of its own a text has that of its style; its alpha counts all the same.

@@ -27,7 +27,8 @@ class Image : public Graphic {
   float fillAmount = 1;
   bool clockwise = true;
   bool keepShape = false;  // as large as fits into the bounds without stretching
-  FIELDS(Image, sprite, fill, fillAmount, clockwise, keepShape, SetSprite, SetNativeSize)
+  bool repeats = false;    // in its own size, whole, from the middle outwards, until the bounds are covered
+  FIELDS(Image, sprite, fill, fillAmount, clockwise, keepShape, repeats, SetSprite, SetNativeSize)
 
   void SetSprite(std::string_view name);  // an empty name shows nothing
   Sprite GetSprite() const;
@@ -39,6 +40,8 @@ class Image : public Graphic {
  private:
   mutable Sprite picture_ = nullptr;
   mutable std::string shown_;  // the name that picture_ belongs to
+
+  void DrawRepeated(Painter& painter, Vec2 size) const;
 };
 
 class Text : public Graphic {

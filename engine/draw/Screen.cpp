@@ -137,7 +137,7 @@ class Walk {
     recorder.frame = stencil.area;
     recorder.toPixels = place;
     recorder.stencil = inherits ? setting.stencil : nullptr;
-    recorder.canvasUnit = float(height) / Camera::canvasHeight;
+    recorder.canvasUnit = Camera::PixelsPerUnit();
     if (mask.sprite.empty()) recorder.DrawBox(bounds, {});
     else recorder.Draw(Sprites::Find(mask.sprite), bounds);
     Bitmap drawn(stencil.area.right - stencil.area.left, stencil.area.bottom - stencil.area.top);
@@ -173,7 +173,7 @@ void Screen::Draw() {
   static Recorder recorder;
   recorder.Clear();
   recorder.frame = {0, 0, width, height};
-  recorder.canvasUnit = float(height) / Camera::canvasHeight;
+  recorder.canvasUnit = Camera::PixelsPerUnit();
 
   auto fill = [&](uint64_t order, Color color) {
     recorder.toPixels = {}, recorder.alpha = 1, recorder.tint = {}, recorder.stencil = nullptr;

@@ -11,7 +11,7 @@ struct PixelRect;
 
 class Screen {
  public:
-  static void SetSize(int width, int height);  // pixels; the scene keeps its height of 750 units
+  static void SetSize(int width, int height);  // pixels
   static Vec2 Size();
 
   static void Draw();

@@ -33,9 +33,11 @@ void Camera2D::OnStarted() {
   object().SetWorldPos(Area->WorldPos());
 }
 
+// A high screen looks from nearer by, for the picture to fill it.
 void Camera2D::RefreshBounds() {
-  const float size = Camera::Main().size;
-  const Vec2 room = Size / 2 - Vec2{size * Screen::Size().x / Screen::Size().y, size};
+  float& size = Camera::Main().size;
+  size *= std::min(1.f, Size.y / Camera::Main().ViewSize().y);
+  const Vec2 room = (Size - Camera::Main().ViewSize()) / 2;
   Left = Offset.x - room.x, Right = Offset.x + room.x;
   Bottom = Offset.y - room.y, Top = Offset.y + room.y;
 }

@@ -1,6 +1,5 @@
 #include "game/decoration/ReviewRewardMSB.h"
 
-#include "game/app/EasyDownloaderExample.h"
 #include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
 
@@ -23,7 +22,6 @@ void UIController::InitReviewRewardEvent(Vec2 Pos, int) {
 
 void ReviewRewardMSB::OnCreated() {
   if (btnClose) btnClose->onClick.Add(*this, [this] { Hide(); });
-  if (DeviceTypeChecker::GetDeviceType() == ENUM_Device_Type::Tablet) object().scale = {0.7f, 0.7f};
 }
 
 void ReviewRewardMSB::OnEnabled() {

@@ -23,7 +23,7 @@ bool IsRight(int seat) { return seat >= 2; }  // comes from there and leaves the
 
 // A place out of view, also on a wide screen.
 Vec2 Outside(Vec2 place) {
-  const float edge = std::max(std::abs(place.x), Camera::Width() / 2 + 120);
+  const float edge = std::max(std::abs(place.x), Camera::CanvasSize().x / 2 + 120);
   return {std::copysign(edge, place.x), place.y};
 }
 

@@ -58,15 +58,6 @@ void TopBar::OnEnabled() {
   progressBar->SetNow(0);
   ShowEvent();
   IconTypeLevel->SetSprite(GameSetting::Mode_Level == 1 ? "clock" : "customer");
-  const bool tablet = GameSetting::isSceneIPAD;
-  Boost26->pos = {tablet ? -240.f : -320.f, -40};
-  noFire->pos = {tablet ? -180.f : -250.f, -40};
-  x2Coin->pos = {tablet ? -130.f : -180.f, -40};
-  if (tablet) {
-    for (const Ref<Object>& mark : {Boost26, noFire, x2Coin}) mark->scale = {0.75f, 0.75f};
-    objCombo->pos = {-130, -122};
-    ObjClose->object().Parent()->pos.x = 230;
-  }
   UseBoost11();
   RefreshUI();
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/draw/Camera.h"
 #include "engine/objects/Templates.h"
 #include "game/app/LoadingNew.h"
 #include "game/core/GameConstan.h"
@@ -33,15 +32,6 @@ void UIGameplayManager::InitRestaurant() {
   Object& restaurant =
       Templates::Create(Cat(id == 1 ? "Prefab/Restaurant/Restaurant" : "Restaurant", id), _parent.Get());
   restaurant.SetActive(true);
-  FitRestaurant();
-}
-
-// All stations have to be in reach, also on a laptop's screen and in a window that somebody makes smaller.
-void UIGameplayManager::FitRestaurant() {
-  const int id = GameSetting::IDRestaurant;
-  const float tablet = id >= 3 && id <= 5 ? 0.75f : 0.8f, needed = id == 1 ? 1280 : 1333;
-  const float scale = std::min(GameSetting::isSceneIPAD ? tablet : 1, Camera::Width() / needed);
-  _parent->scale = {scale, scale};
 }
 
 // ---- Popups ----

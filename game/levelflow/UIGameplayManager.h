@@ -52,7 +52,6 @@ class UIGameplayManager : public Component {
   static bool CheckExpireWelcomePack(int idPack);  // 1 starter pack, 2 special offer, 3 mega pack
 
   void OnEnabled() override;
-  void OnFrame() override { FitRestaurant(); }
   void OnDisabled() override;
 
  private:
@@ -61,6 +60,5 @@ class UIGameplayManager : public Component {
   Ref<Object> ObjectInit;  // the bubble
 
   void InitRestaurant();
-  void FitRestaurant();
   Object& Show(Ref<Object>& popup, const char* path);
 };

@@ -1,7 +1,6 @@
 #include "game/shop/ExchanceCoinShop.h"
 
 #include "engine/draw/Camera.h"
-#include "game/app/EasyDownloaderExample.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Stamp.h"
@@ -155,11 +154,6 @@ void ItemExchanceCoin::EffectBuyBoost(const Image& image) {
 // ---- The popup ----
 
 void ExchanceCoinShop::OnCreated() {
-  if (DeviceTypeChecker::GetDeviceType() == ENUM_Device_Type::Tablet) {
-    ParentTablet->scale = {0.9f, 0.9f};
-    obcurrentcoin->SetLocalPos({374, 258.4f});
-    obHeader->SetLocalPos({0, 257});
-  }
   btnClose->onClick.Add(*this, [this] { Hide(); });
   InitItem();
   UpdateUI();

@@ -49,10 +49,6 @@ void ShopController::OnCreated() {
 }
 
 void ShopController::OnEnabled() {
-  if (GameSetting::isSceneIPAD) {
-    objMenu->SetLocalPos({0, 250});
-    contentGem->scale = tabBundles->scale = contentBoost->scale = {0.8f, 0.8f};
-  }
   imgBG->scale = {1, 1};
   ShowShopPopup();
   Instance = this;
@@ -130,7 +126,7 @@ void ShopController::OnClickBtnBundles() {
 
 void ShopController::OnClickBtnGem() {
   ShowPage(tabGem);
-  contentGem->SetLocalPos({GameSetting::isSceneIPAD ? 640.f : 550.f, 0});
+  contentGem->SetLocalPos({550, 0});
 }
 
 void ShopController::OnClickBtnBoost() {

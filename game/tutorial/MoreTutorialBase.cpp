@@ -15,8 +15,8 @@ COMPONENT(MoreTutorialBase, Lesson);
 namespace {
 using Type = TypeMoreTutorial;
 constexpr float kWorldUnit =
-    Camera::canvasHeight / 10;   // of the usual camera: a zoom does not move the bubble
-constexpr double kPatience = 4;  // seconds for which it waits for something to show
+    Camera::smallestCanvas.y / 10;  // of the usual camera: a zoom does not move the bubble
+constexpr double kPatience = 4;     // seconds for which it waits for something to show
 
 struct Lost : std::runtime_error {
   using runtime_error::runtime_error;

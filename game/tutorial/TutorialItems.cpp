@@ -21,12 +21,11 @@ constexpr float kMark = 26;     // of the bubble's height, for "tap to continue"
 constexpr float kAside = 210;   // from the middle: where a bubble goes that is in the way
 constexpr Vec2 kHand{85, 100};  // how far it reaches from the tip of its finger
 
-float Unit() { return Screen::Size().y / Camera::canvasHeight; }
-
 // At the right of a button, where there is room, so that the hand does not lie on its name.
 Vec2 FingerOn(const TutorialTargets::Spot& spot) {
   const float half = spot.size.x / 2;
-  if (spot.isThing || spot.point.x + half + kHand.x * Unit() > Screen::Size().x) return spot.point;
+  if (spot.isThing || spot.point.x + half + kHand.x * Camera::PixelsPerUnit() > Screen::Size().x)
+    return spot.point;
   return spot.point + spot.size * Vec2{0.28f, -0.2f};
 }
 }  // namespace
@@ -50,7 +49,8 @@ void ItemTutorialBase::OnClear() {
 
 void PositionTarget::OnTutorial(Vec2 scale, PosTarget data) {
   if (const auto spot = TutorialTargets::Find(data); spot && spot->isThing) {  // and nothing beside it
-    const float largest = kRoom * std::max(spot->size.x, spot->size.y) / Unit() / panel->Size().x;
+    const float largest =
+        kRoom * std::max(spot->size.x, spot->size.y) / Camera::PixelsPerUnit() / panel->Size().x;
     scale = {std::min(scale.x, largest), std::min(scale.y, largest)};
   }
   object().scale = scale;
@@ -70,7 +70,7 @@ void PositionTarget::SetPositionTarget(PosTarget posTarget) {
 }
 
 void HandInView::OnLayout() {
-  const Vec2 tip = Screen::Bounds(object()).Center(), reach = kHand * Unit();
+  const Vec2 tip = Screen::Bounds(object()).Center(), reach = kHand * Camera::PixelsPerUnit();
   Vec2& scale = object().scale;
   scale = {std::copysign(scale.x, Screen::Size().x - reach.x - tip.x),
            std::copysign(scale.y, tip.y - reach.y)};

@@ -1,6 +1,5 @@
 #include "game/tutorial/TutorialManage.h"
 
-#include "game/app/EasyDownloaderExample.h"
 #include "game/kitchen/Kitchen.h"
 #include "game/kitchen/StorageBase.h"
 #include "game/level/BarClick.h"
@@ -9,10 +8,7 @@
 
 COMPONENT(TutorialManage, Component);
 
-void TutorialManage::OnCreated() {
-  Instance = this;
-  if (DeviceTypeChecker::GetDeviceType() == ENUM_Device_Type::Tablet) object().scale = {0.8f, 0.8f};
-}
+void TutorialManage::OnCreated() { Instance = this; }
 
 void TutorialManage::OnLayout() {
   if (!conversationTutorial || !conversationTutorial->panel->IsShown()) return;

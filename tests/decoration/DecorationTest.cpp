@@ -198,17 +198,17 @@ TEST_F(DecorationTest, ACompletedMissionIsAcknowledged) {
 TEST_F(DecorationTest, NoEdgeShowsInAnyCorner) {
   for (int place : {1, 2}) {
     EnterPlace(place);
-    for (int width : {1334, 1667})
+    for (Vec2 screen : {Vec2{1334, 750}, {1750, 750}, {1280, 1024}})
       for (Vec2 corner : {Vec2{-1, -1}, {-1, 1}, {1, -1}, {1, 1}}) {
-        Screen::SetSize(width, 750);
+        Screen::SetSize(int(screen.x), int(screen.y));
         for (float notches : {-9.f, 9.f}) {
           Camera::Main().object().pos = corner * 200;
           Taps::Wheel({600, 400}, notches);
           Frame();
-          EXPECT_EQ(Camera::Main().size, notches < 0 ? 13 : 16);
+          if (screen.y == 750) EXPECT_EQ(Camera::Main().size, notches < 0 ? 13 : 16);
           const Rect ground = Screen::Bounds(Place().sprBG->object());
           EXPECT_TRUE(ground.Has({-1, -1}) && ground.Has(Screen::Size() + Vec2{1, 1}))
-              << place << " " << width;
+              << place << " " << screen.x;
         }
       }
   }

@@ -58,12 +58,12 @@ struct Drawing : testing::Test {
   }
   static uint32_t Pixel(Vec2 onCanvas) {  // from the middle of the screen
     Vec2 size = Screen::Size();
-    float unit = size.y / 750;
+    float unit = Camera::PixelsPerUnit();
     int x = int(size.x / 2 + onCanvas.x * unit), y = int(size.y / 2 - onCanvas.y * unit);
     return Screen::Pixels()[size_t(y) * size_t(size.x) + size_t(x)] & 0xffffff;
   }
   static Component* Top(Vec2 onCanvas) {
-    auto hits = Screen::At(Screen::Size() * 0.5f + onCanvas * (Screen::Size().y / 750));
+    auto hits = Screen::At(Screen::Size() * 0.5f + onCanvas * Camera::PixelsPerUnit());
     return hits.empty() ? nullptr : hits.front().Get();
   }
 };
@@ -117,6 +117,34 @@ TEST_F(Drawing, ALaterCameraDrawsOverAllOfAnEarlierOne) {
   Vec2 middle = Screen::Bounds(seen.object()).Center();
   EXPECT_NEAR(middle.x, 667, 0.01);
   EXPECT_NEAR(middle.y, 375, 0.01);
+}
+
+TEST_F(Drawing, ACanvasIsNeverSmallerThanAPhones) {
+  Image& corner = Put("plain", {-5, -5}, {10, 10}, green);
+  corner.object().anchorMin = corner.object().anchorMax = {1, 1};
+  for (auto [screen, size] : {std::pair{Vec2{1334, 750}, Vec2{1334, 750}},
+                              {{1024, 768}, {1334, 1000.5f}},
+                              {{3500, 1500}, {1750, 750}},
+                              {{667, 667}, {1334, 1334}}}) {
+    Screen::SetSize(int(screen.x), int(screen.y));
+    Show();
+    EXPECT_NEAR(canvas.Size().x, size.x, 0.01);
+    EXPECT_NEAR(canvas.Size().y, size.y, 0.01);
+    EXPECT_EQ(Pixel(size / 2 - Vec2{5, 5}), green) << screen.x;
+    EXPECT_EQ(Top(size / 2 - Vec2{5, 5}), &corner) << screen.x;
+    const Camera& camera = Camera::Main();
+    EXPECT_NEAR(camera.WorldPoint(screen).y, camera.ViewSize().y / 2, 0.001);
+    EXPECT_NEAR(camera.ViewSize().y, size.y / 75, 0.001);
+  }
+}
+
+TEST_F(Drawing, APictureRepeatsFromTheMiddleUntilItsBoundsAreCovered) {
+  Put("quarters", {}, {100, 40}).repeats = true;
+  Show();
+  for (auto [x, color] :
+       {std::pair{-50.f, red}, {-30, green}, {-10, red}, {10, green}, {30, red}, {50, green}})
+    EXPECT_EQ(Pixel({x, 10}), color) << x;
+  EXPECT_EQ(Pixel({10, 30}), black);
 }
 
 TEST_F(Drawing, PicturesAreMovedTurnedMirroredAndScaled) {
@@ -446,7 +474,7 @@ TEST_F(Drawing, OnlyWhatChangedIsDrawnAgainAndNothingIsMissed) {
 
 TEST_F(Drawing, AWindowWithoutAGraphicsCardShowsTheScreenBetweenBars) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
-  ASSERT_TRUE(Window::Open("Test", 1334, 950, false));
+  ASSERT_TRUE(Window::Open("Test", 640, 600, false));
   SDL_Window* window = SDL_GetWindowFromID(1);
   auto shown = [&](int x, int y) {
     Window::Listen(), Show(), Window::Show();
@@ -455,14 +483,14 @@ TEST_F(Drawing, AWindowWithoutAGraphicsCardShowsTheScreenBetweenBars) {
   };
   Put("plain", {}, {2000, 2000}, blue);
   Image& dot = Put("plain", {}, {40, 40}, red);
-  EXPECT_EQ(shown(667, 475), red);
-  EXPECT_EQ(shown(667, 95), black);
-  EXPECT_EQ(shown(667, 105), blue);
+  EXPECT_EQ(shown(320, 300), red);
+  EXPECT_EQ(shown(320, 40), black);
+  EXPECT_EQ(shown(320, 50), blue);
   dot.color = Color::Hex(green);
-  EXPECT_EQ(shown(667, 475), green);
-  SDL_SetWindowSize(window, 1334, 1150);  // the picture stays as it is
-  EXPECT_EQ(shown(667, 575), green);
-  EXPECT_EQ(shown(667, 205), blue);
+  EXPECT_EQ(shown(320, 300), green);
+  SDL_SetWindowSize(window, 640, 700);  // the picture stays as it is
+  EXPECT_EQ(shown(320, 350), green);
+  EXPECT_EQ(shown(320, 100), blue);
   Window::Close();
 }
 

@@ -53,7 +53,7 @@ TEST_F(LevelTest, StartsWhenItsGoalWasSeen) {
 
 TEST_F(LevelTest, EveryStationIsInReachOnEveryScreen) {
   const Vec2 before = Screen::Size();
-  for (Vec2 size : {Vec2{1334, 750}, {1280, 800}, {1024, 768}, {1600, 740}}) {
+  for (Vec2 size : {Vec2{1334, 750}, {1280, 800}, {1024, 768}, {1750, 750}}) {
     Screen::SetSize(int(size.x), int(size.y));
     Begin({});
     Stage::Root().Each(typeInfo<TriggerItemClick>, false, [&](Component& area) {

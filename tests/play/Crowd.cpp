@@ -3,7 +3,6 @@
 
 #include "engine/app/Scenario.h"
 #include "engine/base/Text.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "game/map/path/GiveWay.h"
 #include "game/map/path/Landmark.h"
@@ -92,12 +91,6 @@ static const bool added = Scenario::Add("uncrowded", [](const std::string& rest)
   }
   view.SetPart(before);
   Scenario::Frame();
-});
-
-// screen 1667: makes the screen so wide.
-static const bool widens = Scenario::Add("screen", [](const std::string& width) {
-  Screen::SetSize(IntOf(width), int(Camera::canvasHeight));
-  Scenario::Wait(0.05);
 });
 
 // language German: as after a choice in the settings, for the scenes that follow.

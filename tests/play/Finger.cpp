@@ -37,7 +37,7 @@ void Finger::ScrollTo(Ref<Object> object) {
     const Vec2 by = view->horizontal ? Vec2{std::clamp(way.x, -reach.x, reach.x), 0}
                                      : Vec2{0, std::clamp(way.y, -reach.y, reach.y)};
     if (Distance(by, {}) < near) return;
-    const float units = Camera::canvasHeight / Screen::Size().y;
+    const float units = 1 / Camera::PixelsPerUnit();
     Scenario::Do(
         Cat("drag ", middle.x * units, " ", middle.y * units, " by ", by.x * units, " ", by.y * units));
   }

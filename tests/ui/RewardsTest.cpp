@@ -37,7 +37,7 @@ TEST_F(RewardsTest, EachPopupGetsItsCountersAndGivesThemBack) {
   bar.onHide(true);  // there was nothing to give back
   bar.onShow(true, true, true, false);
   EXPECT_EQ(Counters(), "Coins Gems ");
-  EXPECT_EQ(bar.object().pos.y, 315);
+  EXPECT_EQ(bar.object().pos.y, -60);
   bar.onShow(false, true, false, true);
   EXPECT_EQ(Counters(), "Gems Lives ");
   bar.onHide(true);
@@ -48,11 +48,11 @@ TEST_F(RewardsTest, EachPopupGetsItsCountersAndGivesThemBack) {
   Pass(0.2);
   bar.onShow(true, false, false, false);  // while it slides away
   Pass(1);
-  EXPECT_EQ(bar.object().pos.y, 315);
+  EXPECT_EQ(bar.object().pos.y, -60);
   EXPECT_EQ(bar.objCoin->scale, Vec2(1, 1));
   bar.Hide();
   Pass(0.5);
-  EXPECT_EQ(bar.object().pos.y, 510);
+  EXPECT_EQ(bar.object().pos.y, 135);
 }
 
 TEST_F(RewardsTest, CountersCountFromWhatTheyShow) {

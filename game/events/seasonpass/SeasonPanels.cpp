@@ -1,7 +1,6 @@
 #include "game/events/seasonpass/SeasonPanels.h"
 
 #include "engine/draw/Camera.h"
-#include "game/app/EasyDownloaderExample.h"
 #include "game/events/seasonpass/PointSeasonPass.h"
 #include "game/events/seasonpass/SeasonPassControl.h"
 #include "game/shop/IAPControler.h"
@@ -13,12 +12,6 @@ COMPONENT(SeasonPanel, Component);
 COMPONENT(IAPSeasonPass, SeasonPanel);
 COMPONENT(HowDoesItWork, SeasonPanel);
 COMPONENT(TutSeasonpoint, SeasonPanel);
-
-namespace {
-void FitTablet(Object& group, float scale) {
-  if (DeviceTypeChecker::GetDeviceType() == ENUM_Device_Type::Tablet) group.scale = {scale, scale};
-}
-}  // namespace
 
 void SeasonPanel::Hide() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
@@ -51,7 +44,6 @@ Sequence SeasonPanel::ShowItem(Ref<Object> group) {
 // ---- The offer ----
 
 void IAPSeasonPass::OnCreated() {
-  FitTablet(*GroupScale, 0.8f);
   PackLabels::WhenPricesCome(*this, [this] { UpdateUI(); });
 }
 
@@ -114,7 +106,6 @@ Sequence HowDoesItWork::ShowGroups() {
 }
 
 void TutSeasonpoint::OnCreated() {
-  FitTablet(*GroupScale, 0.85f);
   constexpr int more[] = {0, 2, 3};
   for (size_t i = 0; i < std::size(more); ++i)
     points.at(i)->SetText(Cat("+", PointSeasonPass::PointGoc + more[i]));

@@ -1,6 +1,5 @@
 #include "game/events/seasonpass/SeasonPassControl.h"
 
-#include "game/app/EasyDownloaderExample.h"
 #include "game/events/seasonpass/PointSeasonPass.h"
 #include "game/level/SeasonPlay.h"
 #include "game/map/hub/ButtonMap.h"
@@ -34,11 +33,6 @@ void ShowPath(bool shown) {
 void SeasonPassControl::OnCreated() {
   if (!Instance) Instance = this;
   Offer(*this, Rank::InPopup);
-  if (DeviceTypeChecker::GetDeviceType() == ENUM_Device_Type::Tablet) {
-    Main->scale = Cot->scale = {0.8f, 0.8f};
-    Cot->pos.x += 50;
-    Main->pos.y -= 22;
-  }
   PosStartEffectFly = EffectFlyLevel->pos;
   ViewPort->Need<ScrollView>().onScrolled.Add(*this, [this] {
     if (bubble_) bubble_->Destroy();

@@ -18,7 +18,6 @@ void Help::OnEnabled() {
   GameSetting::setAlphaBlack(*imgBlack);
   HideAllTab();
   ShowTab(0);
-  if (GameSetting::isSceneIPAD) Bg->scale = {0.9f, 1};
 }
 
 void Help::ShowTab(int indextab) {

@@ -20,7 +20,7 @@ class DownloadBundleMap;
 COMPONENT(TopBarMap, Component);
 
 namespace {
-constexpr float shownY = 375, hiddenY = 660;
+constexpr float hiddenY = 285;  // above the screen's edge
 std::string Number(int number) { return ToText((long long)std::max(number, 0)); }
 }  // namespace
 
@@ -40,9 +40,6 @@ void TopBarMap::OnCreated() {
   events.AddListener(EventName::ClickBtnVideo, {this, &TopBarMap::ShowVideoAds});
   events.AddListener(EventName::ActiveWatchAdsTopbarmapCoin, {this, &TopBarMap::ActiveObjWatchAds});
   GameSetting::ChangeUICoin(imgCoins->Need<Image>());
-  if (!GameSetting::isSceneIPAD) return;
-  constexpr float places[] = {403, 35, 210, 578, 728};
-  for (size_t i = 0; i < lstImg.size(); ++i) lstImg[i]->pos = {places[i], -55};
 }
 
 void TopBarMap::OnEnabled() {
@@ -53,18 +50,12 @@ void TopBarMap::OnEnabled() {
   ConnectDB::LoadFreeBoostAdsData(5);
   UpdateCoinGem();
   WatchFreeCoins(10);
-  CheckScene();
 }
 
 void TopBarMap::OnStarted() {
   if (!GameSetting::isPlayGame &&
       !(EffectController::Instance && EffectController::Instance->RunEffectCoingemWin))
     Run(CountEffect());
-}
-
-void TopBarMap::CheckScene() {
-  const float scale = GameSetting::isSceneIPAD ? 0.8f : 1;
-  for (const Ref<Object>& slot : lstImg) slot->scale = {scale, scale};
 }
 
 // ---- Numbers ----
@@ -121,7 +112,7 @@ void TopBarMap::SetCurrentCoinGemBoost(int numCoin, int numGem, int numHeart, in
 void TopBarMap::HideTopBar() {
   Showing = false;
   tween1_.Kill();
-  tween1_ = Tween::MoveLocal(object(), {object().LocalPos().x, hiddenY}, 0.5f);
+  tween1_ = Tween::MoveY(object(), hiddenY, 0.5f);
 }
 
 void TopBarMap::ShowTopBar() {
@@ -131,7 +122,7 @@ void TopBarMap::ShowTopBar() {
   SetInfoHeart();
   Showing = true;
   tween1_.Kill();
-  object().SetLocalPos({0, shownY});
+  object().pos = {};
   AnimShow();
   GameSetting::ChangeUICoin(imgCoins->Need<Image>());
 }

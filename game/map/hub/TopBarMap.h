@@ -85,7 +85,6 @@ class TopBarMap : public Component, Counters {
   void ShowTopBar();
   void ChangeShowTab(const Payload& decoration);
   void AnimShow();
-  void CheckScene();
   Sequence CountEffect();
   void Count();
   void OpenShop(int tab, bool tell);

@@ -34,7 +34,7 @@ void GiveWay::OnLateFrame() {
   const Object& screen = buttons.object();
   const Vec2 half = object().Size() * 0.5f, top = object().Convert({}, screen) + Vec2{0, half.y};
   float room = half.x;
-  if (std::abs(top.x) - half.x < Camera::Width() / 2) {
+  if (std::abs(top.x) - half.x < Camera::CanvasSize().x / 2) {
     const Vec2 peak = top + Vec2{0, above + captions};
     room = std::min(
         {room, RoomBeside(*buttons.lstbtnLeft, screen, peak), RoomBeside(*buttons.lstbtnRight, screen, peak),

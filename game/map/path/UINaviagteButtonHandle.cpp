@@ -16,11 +16,7 @@ const Object* NodeAt(int index) {
   return node ? &node->object() : nullptr;
 }
 
-// Of the panel, in the world's units.
-float Height(bool open) {
-  if (GameSetting::isSceneIPAD) return open ? -3.86f : -20;
-  return open ? -5.15f : -8;
-}
+constexpr float openY = -11, closedY = -225;  // of the panel, from the lower edge
 }  // namespace
 
 void UINaviagteButtonHandle::OnCreated() {
@@ -51,7 +47,7 @@ void UINaviagteButtonHandle::ToggleButton() {
   isShown = !isShown;
   AudioManage::Play(isShown ? &AudioManage::PlayButtonClick : &AudioManage::PlayButtonNormalClick);
   Tween::Kill(*navPanelTransform);
-  Tween::MoveWorld(*navPanelTransform, {navPanelTransform->WorldPos().x, Height(isShown)}, 0.3f);
+  Tween::MoveY(*navPanelTransform, isShown ? openY : closedY, 0.3f);
   imgBlack->object().SetActive(isShown);
   exitBtn->object().SetActive(isShown);
 }

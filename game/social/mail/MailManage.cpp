@@ -1,6 +1,5 @@
 #include "game/social/mail/MailManage.h"
 
-#include "game/app/EasyDownloaderExample.h"
 #include "game/core/TimeUtils.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
@@ -68,7 +67,6 @@ void UIMapHandle::SetNotiInbox(bool isActive) {
 void MailManage::OnEnabled() {
   if (!instance) instance = this;
   GameSetting::setAlphaBlack(*imgBlack, 1);
-  if (DeviceTypeChecker::GetDeviceType() == ENUM_Device_Type::Tablet) ParentTablet->scale = {0.9f, 0.9f};
   MapBars::Hide();
   ClearListMail();
   GameSetting::InitLoadAds(5);

@@ -1,7 +1,6 @@
 #include "game/social/team/UISocialHandle.h"
 
 #include "engine/objects/Templates.h"
-#include "game/app/EasyDownloaderExample.h"
 #include "game/app/LoadAds.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataLoginUtils.h"
@@ -28,7 +27,6 @@ void UISocialHandle::OnEnabled() {
 }
 
 void UISocialHandle::OnStarted() {
-  if (DeviceTypeChecker::GetDeviceType() == ENUM_Device_Type::Tablet) ParentTablet->scale = {0.9f, 0.9f};
   btnMenu[Create]->onClick.Add(*this, [this] { objTab[Create]->Need<CreateTeam>().ResetUI(); });
   for (int id = 0; const Ref<Button>& button : btnMenu)
     button->onClick.Add(*this, [this, id = id++] { OnClickMenuButton(id); });

@@ -23,7 +23,7 @@ void Lift(Object& object, SortingLayer layer, int order) {
 }
 
 void ShrinkAtEdge::OnFrame() {
-  const float size = std::clamp((Camera::Width() / 2 - std::abs(object().pos.x)) / reach, 0.f, 1.f);
+  const float size = std::clamp((Camera::CanvasSize().x / 2 - std::abs(object().pos.x)) / reach, 0.f, 1.f);
   object().scale = {size, size};
 }
 

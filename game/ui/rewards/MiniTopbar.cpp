@@ -12,7 +12,7 @@
 COMPONENT(MiniTopbar, PopupBase);
 
 namespace {
-constexpr float shownY = 315, hiddenY = 510;
+constexpr float shownY = -60, hiddenY = 135;  // from the upper edge
 
 void RunAnimObject(Object& icon) {
   Tween::Kill(icon);
