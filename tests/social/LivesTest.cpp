@@ -70,10 +70,10 @@ TEST_F(LivesTest, UnlimitedOnesShowFromTheSecondInWhichTheyAreGranted) {
   GameConstan::AddInfinityHeart(120);
   EXPECT_TRUE(lives->isActiveinfinityHeart);
   EXPECT_FALSE(lives->isActivetxtHeart);
-  EXPECT_EQ(lives->strTimeHeart, "119:59");
+  EXPECT_EQ(lives->strTimeHeart, "01:59:59");
   Pass(600);
   GameConstan::AddInfinityHeart(30);  // on top of what still runs
-  EXPECT_EQ(lives->strTimeHeart, "139:59");
+  EXPECT_EQ(lives->strTimeHeart, "02:19:59");
   Pass(140 * 60 + 1);
   EXPECT_FALSE(lives->isActiveinfinityHeart);
   EXPECT_EQ(GameConstan::GetHeart(), 5);  // the half hours went on meanwhile
