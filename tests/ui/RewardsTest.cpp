@@ -78,8 +78,8 @@ TEST_F(RewardsTest, AmountsAreWrittenByTheirKind) {
   };
   for (const Case& reward : {Case{REWARD_TYPE::Coins, 500, "500", "500"},
                              {REWARD_TYPE::Gems, 50, "50", "50"},
-                             {REWARD_TYPE::HeartIntiny, 3600, "60m", "3600m"},
-                             {REWARD_TYPE::HeartIntiny, 59, "0m", "59m"},
+                             {REWARD_TYPE::HeartIntiny, 3600, "1h", "60h"},
+                             {REWARD_TYPE::HeartIntiny, 1800, "30m", "30h"},
                              {REWARD_TYPE::Card, 1, "x1", "x1"}}) {
     plain.Type = boxed.Type = reward.type;
     EXPECT_EQ(plain.SetValueReward(reward.amount), reward.plain);
