@@ -10,6 +10,7 @@
 #include "engine/device/Settings.h"
 #include "engine/network/Http.h"
 #include "engine/storage/Files.h"
+#include "server/Repeats.h"
 
 namespace {
 constexpr std::string_view protocolPath = "/apix/";
@@ -139,7 +140,7 @@ Listener::Reply GameServer::Work(std::string_view path, std::string_view protoco
         for (const auto& [name, handler] : service.protocols)
           if (name == protocol) {
             ServerCall call = ReadForm(state, body);
-            reply = Envelope(0, handler(call));
+            reply = Envelope(0, Repeats::Answer(call, handler));
             return;
           }
         if (!service.page) continue;

@@ -20,6 +20,8 @@ constexpr struct {
     {Device, "SyncUserId SyncUserName SyncFullName SyncLoginType SyncDeviceId SyncLastTime SyncAllDatas"},
     {Device, "SyncForceLastDeviceId SocialNetwork social_* player_referal_code invited_by_refcode deviceID"},
     {Device, "fb_friends_count need_retry_push_profile_data onesignal_token onesignal_user_id"},
+    // What the server has not answered yet, each with the account that asks.
+    {Device, "ERRANDS"},
     // Where the device is, what its files switch on, and how the store calls the products.
     {Device, "country countryCode PLAYER_COUNTRY player_city player_time_zone player_time_offset"},
     {Device, "OPEN_EVENT TIME_END_FOODFEST OpenFoodTournament OpenPiggy OpenNoel ModeExtra Polycy_remote"},
@@ -48,7 +50,7 @@ constexpr struct {
     // What was bought, and until when it is offered.
     {Account, "BUY_STARTER_PACK* BUY_SPECIAL_OFFER* BUY_MEGA_PACK* BuyStarterKitPack# BuyBundle1_Sale Buy_*"},
     {Account, "FeaturePackBuy# IDPack COUNT_DOWN_TIME* CountDownSPKit# ControllSaleof_Pack# Restored"},
-    {Account, "OpenOffer FIRST_SHOW_WELCOME_PACK_# Helper"},
+    {Account, "OpenOffer FIRST_SHOW_WELCOME_PACK_# TeamPriceOwed Helper"},
     {Account, "GEMPIGGYBANK_COLLECT unlock_piggy Open_Piggy_*"},
     // Tournaments, festival, season pass.
     {Account, "Score_Event# ShowEvent# HaveScoreEvent# CLAIM_REWARD_FT# BonusLevelWorld#"},

@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "game/core/TimeUtils.h"
 #include "game/events/tournament/Tournament.h"
+#include "game/events/tournament/TournamentPrize.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
@@ -19,8 +20,6 @@ constexpr auto checkedKey = "CheckUpdatAvailable";  // in this run
 constexpr int pastTournaments = 3;
 
 APIServerManager& Server() { return *APIServerManager::Instance; }
-
-std::string ClaimKey(int id) { return Cat("CLAIM_REWARD_FT", id); }
 
 void LoadRanking(bool isFinal) {
   isFinal ? Tournament::LoadRankingFinalEvent() : Tournament::LoadRankingEvent();
@@ -88,12 +87,12 @@ Sequence UserDataLogin::GetdataEventTournament() {
   }
   Server().SendPostAPI(APIGetEventTournamentInfo(),
                        [map = Ref(*this), isFinal](const APIGetEventTournament& result) {
-                         if (map) SendUserDataClaim(map->TakeTournament(result, isFinal));
+                         if (map) map->TakeTournament(result, isFinal);
                        });
 }
 
-int UserDataLogin::TakeTournament(const APIGetEventTournament& result, bool isFinal) {
-  if (!result.IsSucessRequest()) return 0;
+void UserDataLogin::TakeTournament(const APIGetEventTournament& result, bool isFinal) {
+  if (!result.IsSucessRequest()) return;
   for (const EventTournamentInfo& entry : result.eventTournamentInfos) {
     if (entry.status == 0) continue;
     GameSetting::EventInfo = entry;
@@ -104,13 +103,16 @@ int UserDataLogin::TakeTournament(const APIGetEventTournament& result, bool isFi
       GetReward();
     }
     LoadRanking(isFinal);
-    for (int back = pastTournaments; back >= (isShowOver ? 0 : 1); --back)
-      if (entry.id > back && Preferences::Has(Cat("HaveScoreEvent", entry.id - back)) &&
-          !Preferences::Has(ClaimKey(entry.id - back)))
-        return entry.id - back;
+    ClaimMissedPrizes(entry.id - pastTournaments, isShowOver ? entry.id : entry.id - 1);
     if (isShowOver) break;
   }
-  return 0;
+}
+
+// Also where nothing is known of them: the player may have won on another device.
+void UserDataLogin::ClaimMissedPrizes(int first, int last) {
+  if (GameSetting::IDWorldMap == 1 && GameData::OnGetLevel(1) < GameSetting::LevelOpenEvent) return;
+  for (int event = std::max(first, 1); event <= last; ++event)
+    if (!TournamentPrize::IsClaimed(event)) TournamentPrize::Claim(event);
 }
 
 void UserDataLogin::GetReward() {
@@ -119,25 +121,6 @@ void UserDataLogin::GetReward() {
   Server().SendPostAPI(request, [](const APIGetEventRewardResult& result) {
     if (result.IsSucessRequest() && result.eventRewardInfos)
       GameSetting::rewardInfos = *result.eventRewardInfos;
-  });
-}
-
-// ---- A prize that was not claimed in time ----
-
-void UserDataLogin::SendUserDataClaim(int event_id) {
-  if (event_id <= 0 || !GameConstan::HasInternet()) return;
-  APISetUserClaimEvent request;
-  request.AddField("event_id", event_id);
-  Server().SendPostAPI(request, [event_id](const APISetUserClaimEventResult& result) {
-    DataReward answer;
-    if (!result.IsSucessRequest() || Preferences::Has(ClaimKey(event_id)) ||
-        !FromJson(result.dataResponse, answer))
-      return;
-    const EventPrizes prizes = EventPrizes::Read(answer.reward_gift);
-    SaveTransaction together;
-    Preferences::SetText(ClaimKey(event_id), "ok");
-    prizes.RewardMSB("Reward_event");
-    missedPrizes = prizes.Rewards;
   });
 }
 

@@ -24,7 +24,7 @@ class UserDataLogin : public Component {
   void GetTimeServer();
   Sequence LoadDataMailEvent();
   Sequence GetdataEventTournament();
-  int TakeTournament(const APIGetEventTournament& result, bool isFinal);  // the id whose prize is owed, or 0
+  void TakeTournament(const APIGetEventTournament& result, bool isFinal);
+  static void ClaimMissedPrizes(int first, int last);  // of the tournaments with these ids
   static void GetReward();
-  static void SendUserDataClaim(int event_id);
 };

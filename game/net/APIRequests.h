@@ -88,10 +88,11 @@ class APIBase {
   ROW(APITeamTopCountry, "team_top_country", User, APITeamTopCountryResult)                             \
   ROW(APITeamTopGlobal, "team_top_global", User, APITeamTopGlobalResult)
 
-#define REQUEST(Request, name, family, Answer)   \
-  struct Request : APIBase {                     \
-    using Result = Answer;                       \
-    Request() : APIBase(name, Family::family) {} \
+#define REQUEST(Request, name, family, Answer)         \
+  struct Request : APIBase {                           \
+    using Result = Answer;                             \
+    static constexpr std::string_view Protocol = name; \
+    Request() : APIBase(name, Family::family) {}       \
   };
 PROTOCOLS(REQUEST)
 #undef REQUEST

@@ -15,9 +15,12 @@
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
 #include "game/net/APIServerManager.h"
+#include "game/net/Errands.h"
 #include "game/net/profile/ProfilePictures.h"
 #include "game/social/EventManager.h"
+#include "game/social/mail/MailClaim.h"
 #include "server/Accounts.h"
+#include "server/Mail.h"
 #include "tests/play/Server.h"
 
 namespace {
@@ -249,8 +252,15 @@ TEST_F(Cloud, BrokenAndHostileRequestsChangeNothing) {
   EXPECT_EQ(SaveDifference(server), "");
 }
 
+// What the map does every few seconds.
+static void AskAgain() {
+  for (const Errand& open : Errands::Open<APIUserClaimGift>()) Errands::Send<APIUserClaimGift>(open.subject);
+}
+
 TEST(CloudAtRisk, GameAndServerAreKilledAHundredTimes) {
   const std::string folder = FreshFolder(), file = folder + "/server.db";
+  const EmailData gem{.email_type = EMAIL_TYPE::GIFT, .gift = R"([{"type":15,"quantity":1}])"};
+  constexpr int gems = 2000;
   struct Shared {
     std::atomic<int> port, confirmed;  // wins
   };
@@ -267,7 +277,12 @@ TEST(CloudAtRisk, GameAndServerAreKilledAHundredTimes) {
     if (const pid_t child = fork()) return child;
     alarm(100);  // should the test itself be killed
     if (which == 0) {
-      const GameServer server({.file = file});
+      GameServer server({.file = file});
+      server.Do([&](ServerState& state) {
+        if (state.sql.Row("SELECT 1 FROM mails").IsNull())
+          for (int i = 0; i < gems; ++i)
+            Mail::Send(state, Accounts::firstRealId, {.title = "A gem", .gift = Json::Parse(gem.gift)});
+      });
       shared.port = IntOf(Split(server.Origin(), ':').back());
       for (;;) pause();
     }
@@ -281,6 +296,10 @@ TEST(CloudAtRisk, GameAndServerAreKilledAHundredTimes) {
         DataManager::GetDataWorld(1).SetInt(Cat("won", wins % 50), wins);
       }
       shared.confirmed = wins;
+      AskAgain();
+      EmailData mail = gem;
+      mail.id = wins;
+      MailClaim::Send(mail);
     }
   };
   auto end = [](pid_t child) { kill(child, SIGKILL), waitpid(child, nullptr, 0); };
@@ -296,7 +315,14 @@ TEST(CloudAtRisk, GameAndServerAreKilledAHundredTimes) {
 
   GameServer server({.file = file});
   const APIServerManager& manager = openGame(server.Origin());
+  Pass(1);
+  AskAgain();
   Pass(5);
+  server.Do([&](ServerState& state) {
+    const int left = state.sql.Row("SELECT count(*) n FROM mails WHERE title = 'A gem'")["n"].Int();
+    EXPECT_LT(left, gems - 100);
+    EXPECT_EQ(DataManager::m_DataCurrency.Gems, gems - left) << "each is the player's, once";
+  });
   EXPECT_TRUE(manager.IsSaveOnServer());
   EXPECT_GT(shared.confirmed, 100);
   EXPECT_GE(DataManager::m_DataCurrency.GetInt("wins"), shared.confirmed);

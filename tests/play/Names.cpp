@@ -65,7 +65,7 @@ const bool shared[] = {
     Share("PushScoreEvent",
           [](TypeInfo& type) {
             FieldLister visit{type};
-            VISIT_FIELDS(PushScoreEvent, pushing, Send)
+            VISIT_FIELDS(PushScoreEvent, refusedEvent, Send)
           }),
     Share("SharedCaches",
           [](TypeInfo& type) {

@@ -106,6 +106,19 @@ struct TeamServer : testing::Test {
 };
 }  // namespace
 
+TEST_F(TeamServer, ARequestThatIsRepeatedIsDoneOnceAndAnsweredLikeTheFirst) {
+  Player ana(*this, "Ana"), ben(*this, "Ben");
+  const std::string mail = ana.Mails("Zestoria").at(0)["id"].AsText();
+  const auto claim = [&](Player& who, const char* request) {
+    return who.Status("email_user_claim_gift", {{"email_id", mail}, {"request_id", request}});
+  };
+  EXPECT_EQ(claim(ben, "1"), 1);
+  EXPECT_EQ(claim(ana, "1"), 0);
+  EXPECT_EQ(claim(ana, "1"), 0);
+  EXPECT_EQ(claim(ana, "2"), 1) << "a new claim finds nothing";
+  EXPECT_EQ(claim(ben, "1"), 1) << "nor does somebody else's";
+}
+
 TEST_F(TeamServer, OnlyMembersHearAndSpeakAndUnderTheirOwnName) {
   Player ana(*this, "Ana"), ben(*this, "Ben"), eve(*this, "Eve");
   ana.Found("Bakers");

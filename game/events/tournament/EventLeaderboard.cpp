@@ -3,6 +3,7 @@
 #include "game/app/GameController.h"
 #include "game/decoration/ReviewRewardMSB.h"
 #include "game/events/tournament/Tournament.h"
+#include "game/events/tournament/TournamentPrize.h"
 #include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/net/APIServerManager.h"
@@ -46,7 +47,8 @@ size_t ItemLeaderboard::Tier() const {
 }
 
 bool ItemLeaderboard::IsClaimed() const {
-  return Tournament::IsOwn(user_id) && (is_claimed == 1 || claimedEvent == GameSetting::EventInfo.id);
+  return Tournament::IsOwn(user_id) &&
+         (is_claimed == 1 || TournamentPrize::IsClaimed(GameSetting::EventInfo.id));
 }
 
 bool ItemLeaderboard::CanClaim() const {
@@ -80,7 +82,7 @@ void ItemLeaderboard::ButtonGift() {
   if (Tier() >= std::size(tiers)) return;
   const EventPrizes prizes = EventPrizes::Read(GameSetting::rewardInfos.*tiers[Tier()].prizes);
   if (prizes.Rewards.empty()) return;
-  if (CanClaim()) SendUserDataClaim(prizes);
+  if (CanClaim()) SendUserDataClaim();
   else if (!Tournament::IsOwn(user_id) || GameSetting::CheckTimeEvent() || IsClaimed()) ShowUIReward(prizes);
 }
 
@@ -90,27 +92,9 @@ void ItemLeaderboard::ShowUIReward(const EventPrizes& prizes) {
   prizes.ShowReviewReward();
 }
 
-// What was accepted is paid, also when the board has been closed since.
-void ItemLeaderboard::SendUserDataClaim(const EventPrizes& prizes) {
+void ItemLeaderboard::SendUserDataClaim() {
   if (!GameConstan::HasInternet()) return UIController::Instance->InitUINoInternetEvent();
-  if (std::exchange(isClaiming, true)) return;
-  const int id = GameSetting::EventInfo.id;
-  APISetUserClaimEvent request;
-  request.AddField("event_id", id);
-  APIServerManager::Instance->SendPostAPI(
-      request,
-      [prizes, id](const APISetUserClaimEventResult& result) {
-        isClaiming = false;
-        if (!result.IsSucessRequest()) return;
-        claimedEvent = id;
-        prizes.RewardMSB("Reward_event");
-        if (EventLeaderboard::Instance) EventLeaderboard::Instance->ShowReward(prizes);
-        else Counters::Refresh();
-      },
-      [](long, std::string_view) {
-        isClaiming = false;
-        Log("fail");
-      });
+  TournamentPrize::Claim(GameSetting::EventInfo.id);
 }
 
 // ---- The board ----
@@ -145,7 +129,7 @@ void EventLeaderboard::Init() {
   if (!LstItemLeadbTemp.empty()) return;
   isCompleteInitItems = false;
   BGLoadding->SetActive(true);
-  if (!GameSetting::ItemsLeaderB.empty()) return InitIteamLeaderBoard();
+  if (!GameSetting::ItemsLeaderB.empty() && !Tournament::IsBoardOutdated()) return InitIteamLeaderBoard();
   const auto show = [board = Ref(*this)] {
     if (board && board->LstItemLeadbTemp.empty()) board->InitIteamLeaderBoard();
   };
@@ -237,7 +221,7 @@ bool EventLeaderboard::checkInvi() const {
 }
 
 void EventLeaderboard::CountTime() {
-  if (Tournament::IsBeingCounted()) return Hide();
+  if (Tournament::IsBeingCounted() || Tournament::IsBoardOutdated()) return Hide();
   const double left = Tournament::SecondsLeft();
   txtTime->SetText(left > 0 ? Countdown::Text(left) : Words::Get("FoodTournament/Finish"));
   for (const Ref<Object>& button : {btnPlay, btnTut}) button->SetActive(left > 0);

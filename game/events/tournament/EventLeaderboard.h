@@ -23,14 +23,10 @@ class ItemLeaderboard : public Component {
   void ButtonGift();  // shows what its rank wins, or claims that
 
  private:
-  // One state for the row, its pinned copy and the boards that come after them.
-  static inline bool isClaiming = false;
-  static inline int claimedEvent = 0;
-
   size_t Tier() const;  // the number of tiers for a rank that wins nothing
   bool IsClaimed() const;
   bool CanClaim() const;
-  void SendUserDataClaim(const EventPrizes& prizes);
+  void SendUserDataClaim();
   void ShowUIReward(const EventPrizes& prizes);
 };
 

@@ -1,10 +1,34 @@
 #include "game/events/tournament/PushScoreEvent.h"
 
 #include "game/events/tournament/Tournament.h"
-#include "game/net/APIServerManager.h"
+#include "game/net/Errands.h"
 
 namespace {
 std::string UnsentKey() { return Tournament::Key("Score_Event"); }
+
+ScroreEventInfo SentWith(const Errand& errand) {
+  ScroreEventInfo sent;
+  FromJson(Json::Parse(errand.subject), sent);
+  return sent;
+}
+
+void Take(const Errand& errand, const APIResultBase& answer) {
+  const auto [event, score] = SentWith(errand);
+  if (!answer.IsSucessRequest()) {
+    PushScoreEvent::refusedEvent = event;
+    return;
+  }
+  const std::string unsent = Cat("Score_Event", event);
+  Preferences::SetInt(unsent, std::max(Preferences::Int(unsent) - score, 0));
+  Preferences::SetText(Cat("HaveScoreEvent", event), "ok");
+}
+
+void Show(const Errand& errand, const APIResultBase& answer) {
+  if (answer.IsSucessRequest() && SentWith(errand).event_id == GameSetting::EventInfo.id)
+    Tournament::LoadRankingEvent();
+}
+
+const bool added = Errands::Add<APISendScoreEvent>("list_score", Take, Show);
 }  // namespace
 
 void PushScoreEvent::PushScore() {
@@ -22,22 +46,7 @@ void PushScoreEvent::PushScore() {
 int PushScoreEvent::Unsent() { return Preferences::Int(UnsentKey()); }
 
 void PushScoreEvent::Send() {
-  if (!APIServerManager::Instance || std::exchange(pushing, true)) return;
-  const ScroreEventInfo sent{GameSetting::EventInfo.id, Unsent()};
-  APISendScoreEvent request;
-  request.AddField("list_score", ToJson(sent).Print());
-  APIServerManager::Instance->SendPostAPI(
-      request,
-      [sent](const APISendScoreResult& result) {
-        if (!result.IsSucessRequest()) return;
-        pushing = false;
-        Preferences::Transaction together;
-        Preferences::SetInt(UnsentKey(), std::max(Unsent() - sent.score, 0));
-        Tournament::NoteScore();
-        Tournament::LoadRankingEvent();
-      },
-      [](long, std::string_view) {
-        pushing = false;
-        Log("fail");
-      });
+  const int event = GameSetting::EventInfo.id;
+  if (event == refusedEvent || !Errands::Open<APISendScoreEvent>().empty()) return;
+  Errands::Send<APISendScoreEvent>(ToJson(ScroreEventInfo{event, Unsent()}).Print());
 }

@@ -3,7 +3,7 @@
 // accepted them.
 
 struct PushScoreEvent {
-  static inline bool pushing = false;  // one is on its way, or was refused in this run
+  static inline int refusedEvent = 0;  // in this run; the server gets no more points of that one
 
   static void PushScore();  // of the level that was won
   static int Unsent();

@@ -15,8 +15,10 @@ double SecondsUntil(std::string_view text) {
   return Dates::TryParseExactFormat(text, time) ? time - TimeUtils::GetStableServerTime() : 0;
 }
 
-void TakeBoard(int id, const APIGetEventLeaderBResult& result) {
-  if (!result.IsSucessRequest() || id != GameSetting::EventInfo.id) return;
+bool isBoardFinal = false;  // the last one was asked for when the results stood
+
+void TakeBoard(int id, bool isFinal, const APIGetEventLeaderBResult& result) {
+  if (!result.IsSucessRequest() || id != GameSetting::EventInfo.id || isFinal != isBoardFinal) return;
   auto& board = GameSetting::ItemsLeaderB = result.itemLeaderboards;
   std::ranges::stable_sort(board, std::greater(), &DataItemLeaderBoard::score);
   if (std::ranges::none_of(board,
@@ -29,6 +31,7 @@ void TakeBoard(int id, const APIGetEventLeaderBResult& result) {
 template <class Request>
 void LoadBoard(std::function<void()> then) {
   if (!then) then = [] {};
+  const bool isFinal = isBoardFinal = Tournament::IsFinal();
   GameSetting::ItemsLeaderB.clear();
   if (!APIServerManager::Instance) return then();
   const int id = GameSetting::EventInfo.id;
@@ -36,8 +39,8 @@ void LoadBoard(std::function<void()> then) {
   request.AddField("event_id", id);
   APIServerManager::Instance->SendPostAPI(
       request,
-      [id, then](const APIGetEventLeaderBResult& result) {
-        TakeBoard(id, result);
+      [=](const APIGetEventLeaderBResult& result) {
+        TakeBoard(id, isFinal, result);
         then();
       },
       [then](long, std::string_view) { then(); });
@@ -59,6 +62,8 @@ double Tournament::SecondsLeft() { return SecondsUntil(SharedCaches::EventInfo.t
 bool Tournament::IsBeingCounted() { return SecondsLeft() <= 0 && End() && !IsFinal(); }
 
 bool Tournament::IsFinal() { return SecondsLeft() < -countingTime; }
+
+bool Tournament::IsBoardOutdated() { return IsFinal() && !isBoardFinal; }
 
 std::string Tournament::Key(std::string_view stem) { return Cat(stem, GameSetting::EventInfo.id); }
 

@@ -22,6 +22,7 @@ struct Tournament {
   // Into GameSetting::ItemsLeaderB, which is empty meanwhile. `then` also comes when it fails.
   static void LoadRankingEvent(std::function<void()> then = {});
   static void LoadRankingFinalEvent(std::function<void()> then = {});
+  static bool IsBoardOutdated();  // it was asked for before the results stood
 
   // What the map shows of it by itself.
   enum class News { None, Intro, Board };

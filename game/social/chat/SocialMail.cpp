@@ -1,10 +1,9 @@
 #include "game/social/chat/SocialMail.h"
 
-#include <set>
-
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/social/SocialScreen.h"
+#include "game/social/mail/MailClaim.h"
 #include "game/social/mail/MailWords.h"
 #include "game/social/team/UISocialHandle.h"
 #include "game/ui/Click.h"
@@ -14,10 +13,6 @@
 
 COMPONENT(SocialItemMail, Component);
 COMPONENT(SocialMail, Component);
-
-namespace {
-std::set<int> claiming;  // mails whose lives are on their way, and need room
-}
 
 void SocialMail::OnEnabled() {
   Instance = this;
@@ -44,37 +39,19 @@ void SocialMail::InitItemMail(const EmailData& mailDta) {
   row.txtContent->SetText(MailWords::Say(SocialScreen::FirstLetters(content, 26)));
 }
 
+void SocialMail::ShowClaimed(int mail) {
+  for (SocialItemMail* row : _parent->AllBelow<SocialItemMail>())
+    if (row->idMail == mail) row->EffectReward();
+  RefreshData();
+}
+
 void SocialItemMail::ClaimMail() {
-  if (claiming.contains(idMail)) return;
-  const int lives = GameConstan::GetHeart() + int(claiming.size());
+  const int lives = GameConstan::GetHeart() + MailClaim::LivesOnTheirWay(idMail);
   if (lives >= GameConstan::maxHeart || GameSetting::CheckImmortalHeart())
     return TipText::Create(&SocialMail::Instance->object(), TipDirection::Up, "your_heart_is_full", {}, {},
                            {}, -1, -1, 60);
-
   Click();
-  claiming.insert(idMail);
-  APIUserClaimGift request;
-  request.AddField("email_id", idMail);
-  APIServerManager::Instance->SendPostAPI(
-      request,
-      [mail = idMail](const APIUserClaimGiftResult& result) {
-        claiming.erase(mail);
-        if (result.IsSucessRequest()) Reward(mail);
-      },
-      [mail = idMail](long code, std::string_view error) {
-        claiming.erase(mail);
-        SocialScreen::LogFailure(code, error);
-      });
-}
-
-// One life, however many the mail names.
-void SocialItemMail::Reward(int mail) {
-  GameConstan::AddHeart(1);
-  std::erase_if(GameSetting::datas, [&](const EmailData& each) { return each.id == mail; });
-  if (!SocialMail::Instance) return RewardFlight::Count(REWARD_TYPE::Heart);
-  for (SocialItemMail* row : SocialMail::Instance->_parent->AllBelow<SocialItemMail>())
-    if (row->idMail == mail) row->EffectReward();
-  SocialMail::Instance->RefreshData();
+  MailClaim::SendLife(idMail);
 }
 
 void SocialItemMail::EffectReward() {

@@ -12,9 +12,6 @@ class SocialItemMail : public Component {
   FIELDS(SocialItemMail, idMail, txtName, txtContent, IconMail, Prefab, ClaimMail)
 
   void ClaimMail();
-
- private:
-  static void Reward(int mail);  // whether or not its row is still there
   void EffectReward();
 };
 
@@ -28,6 +25,7 @@ class SocialMail : public Component {
 
   void RefreshData();  // from GameSetting::datas
   void InitItemMail(const EmailData& mailDta);
+  void ShowClaimed(int mail);
 
   void OnEnabled() override;
   void OnDisabled() override { Instance = nullptr; }

@@ -1,10 +1,7 @@
 #include "game/social/mail/EmailDetail.h"
 
 #include "game/core/GameConstan.h"
-#include "game/data/DataLoginUtils.h"
-#include "game/map/hub/TopBarMap.h"
-#include "game/map/hub/UIMapHandle.h"
-#include "game/net/APIServerManager.h"
+#include "game/social/mail/MailClaim.h"
 #include "game/social/mail/MailManage.h"
 #include "game/social/mail/MailWords.h"
 #include "game/ui/Click.h"
@@ -17,7 +14,6 @@
 COMPONENT(EmailDetail, Component);
 
 namespace {
-constexpr float flightSeconds = 0.8f;
 constexpr float bodyHeight = 186, fullBodyHeight = 346;  // above a gift, and without one
 }  // namespace
 
@@ -99,45 +95,13 @@ bool EmailDetail::CheckExpireMail() const {
 
 void EmailDetail::ClaimGift() {
   Click();
-  const int id = mail_.id, user = DataLoginUtils::SyncUserId;
-  if (std::ranges::count(claiming_, id)) return;
   if (!RequireInternet()) return;
   if (const char* term = CheckFullHeart()    ? "your_heart_is_full"
                          : CheckExpireMail() ? "expire_claim_mail"
                                              : nullptr)
     return TipText::Create(objTip.Get(), TipDirection::Up, term, {}, {}, {}, -1, -1, 120);
 
-  claiming_.push_back(id);
-  const auto end = [id, pane = Ref(*this)] {
-    if (pane) std::erase(pane->claiming_, id);
-  };
-  APIUserClaimGift request;
-  request.AddField("email_id", id);
-  APIServerManager::Instance->SendPostAPI(
-      request,
-      [=, gift = MailGift(mail_)](const APIResultBase& result) {
-        end();
-        if (!result.IsSucessRequest() || user != DataLoginUtils::SyncUserId) return;
-        Reward(gift);
-        if (Instance) return Instance->ShowClaimed(id);
-        Counters::CountUp();
-        if (UIMapHandle::Instance) UIMapHandle::Instance->CheckEmail();
-      },
-      [end](long, std::string_view) {
-        Log("fail");
-        end();
-      });
-}
-
-// Whatever is shown by now: the server has given this mail away.
-void EmailDetail::Reward(const MailGift& gift) {
-  gift.Grant();
-  if (TopBarMap::Instance) TopBarMap::Instance->UpdateKey(), TopBarMap::Instance->UpdateCard();
-  if (!gift.hasWorlds) return;
-  const int world = gift.progress.empty() ? GameSetting::IDWorldMap : gift.progress.back().world;
-  APIServerManager& manager = *APIServerManager::Instance;
-  manager.StopTimer("ReloadMap");
-  manager.After("ReloadMap", flightSeconds, [&manager, world] { manager.ReloadMap(world); });
+  MailClaim::Send(mail_);
 }
 
 void EmailDetail::ShowClaimed(int id) {

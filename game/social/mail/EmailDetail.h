@@ -25,6 +25,7 @@ class EmailDetail : public Component {
   void ShowMailDetail(const EmailData& mail, const std::string& timeLeft);
   void ShowTimeLeft(const std::string& timeLeft);
   void ClaimGift();
+  void ShowClaimed(int id);
 
   void OnEnabled() override;
   void OnDisabled() override;
@@ -32,13 +33,10 @@ class EmailDetail : public Component {
  private:
   EmailData mail_;                              // that is shown; its id is 0 for none
   std::vector<Ref<ItemRewardIAP2020>> ObjGift;  // its cells
-  std::vector<int> claiming_;                   // ids that wait for the server
   bool hasCounters_ = false;
 
   bool CheckFullHeart() const;
   bool CheckExpireMail() const;
   void ShowCounters(bool shown);
   void ShowCells(const MailGift& gift);
-  static void Reward(const MailGift& gift);
-  void ShowClaimed(int id);
 };

@@ -1,0 +1,34 @@
+#include "game/events/tournament/TournamentPrize.h"
+
+#include "game/events/UserDataLogin.h"
+#include "game/events/tournament/EventLeaderboard.h"
+#include "game/net/Errands.h"
+
+namespace {
+std::string ClaimKey(std::string_view event) { return Cat("CLAIM_REWARD_FT", event); }
+
+// "{}" stands for no prize, or one that another device has claimed.
+EventPrizes PrizesIn(const APIResultBase& answer) {
+  DataReward reward;
+  if (answer.IsSucessRequest()) FromJson(answer.dataResponse, reward);
+  return EventPrizes::Read(reward.reward_gift);
+}
+
+void Take(const Errand& errand, const APIResultBase& answer) {
+  if (!answer.IsSucessRequest()) return;
+  Preferences::SetText(ClaimKey(errand.subject), "ok");
+  PrizesIn(answer).RewardMSB("Reward_event");
+}
+
+void Show(const Errand&, const APIResultBase& answer) {
+  const EventPrizes prizes = PrizesIn(answer);
+  if (EventLeaderboard::Instance) EventLeaderboard::Instance->ShowReward(prizes);
+  else std::ranges::copy(prizes.Rewards, std::back_inserter(UserDataLogin::missedPrizes));
+}
+
+const bool added = Errands::Add<APISetUserClaimEvent>("event_id", Take, Show);
+}  // namespace
+
+bool TournamentPrize::IsClaimed(int event) { return Preferences::Has(ClaimKey(Cat(event))); }
+
+void TournamentPrize::Claim(int event) { Errands::Send<APISetUserClaimEvent>(Cat(event)); }
