@@ -56,6 +56,7 @@ class EventManager {
   using OnTeamEditEvent = Signal<>;
   using OnGetChatCurrentMsgEvent = Signal<const Messages&>;
   using OnNewMsgRecieveEvent = Signal<const MessageData&>;
+  using OnMsgRefusedEvent = Signal<>;  // the player's own
   using OnAcceptItemResultEvent = Signal<const MessageData&>;
   using OnTeamHasRemoveEvent = Signal<const std::vector<int>&>;  // ids of requests
   using OnGetRequestTimeEvent = Signal<DateTime, DateTime, DateTime>;
@@ -85,12 +86,14 @@ class EventManager {
 
   static inline OnGetChatCurrentMsgEvent onGetChatCurrentMsgEvent;
   static inline OnNewMsgRecieveEvent onNewMsgRecieveEvent;
+  static inline OnMsgRefusedEvent onMsgRefusedEvent;
   static inline OnAcceptItemResultEvent onAcceptItemResultEvent;
   static inline OnTeamHasRemoveEvent onTeamHasRemoveEvent;
   static inline OnGetRequestTimeEvent onGetRequestTimeEvent;
   // First asks the server what their senders are called now.
   static void RaiseGetChatCurrentMsgEvent(const Messages& datas);
   static void RaiseNewMsgRecieveEvent(const MessageData& datas);  // this and a removal wait for that
+  static void RaiseMsgRefusedEvent() { onMsgRefusedEvent(); }
   static void RaiseAcceptItemEvent(const MessageData& datas) { onAcceptItemResultEvent(datas); }
   static void RaiseTeamHasRemoveEvent(const std::vector<int>& datas);
   static void RaiseGetTimeRequestEvent(DateTime boostExpriedTime, DateTime heartExpriedTime,

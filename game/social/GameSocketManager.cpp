@@ -47,6 +47,7 @@ void OnChatSendMsgResult(Arguments args) {
   if (!args.empty()) Log(Cat("OnChatSendMsgResult : ", args.front().Print()));
   const auto result = Read<SocketNewMsgResult>(args);
   if (result.IsSuccess() && result.msgData) EventManager::RaiseNewMsgRecieveEvent(*result.msgData);
+  if (!result.IsSuccess()) EventManager::RaiseMsgRefusedEvent();
 }
 
 void OnTeamGetCurrentMsgResult(Arguments args) {

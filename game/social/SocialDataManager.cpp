@@ -10,6 +10,7 @@
 #include "game/social/EventManager.h"
 #include "game/social/NotificationCenter.h"
 #include "game/social/SocialResouces.h"
+#include "game/social/team/TeamForms.h"
 #include "game/social/team/UISocialHandle.h"
 #include "game/ui/Click.h"
 
@@ -66,23 +67,33 @@ void SocialDataManager::SetTeamData(std::optional<TeamData> team) {
 std::string SocialDataManager::GetMyTeamAvatar() const { return SocialResouces::GetCurrentTeamAvatar(); }
 
 void SocialDataManager::LoadTeamDatas(std::function<void()> callBack, bool raiseEvent) {
-  APIServerManager::Instance->SendPostAPI(APITeamMe(), [=, self = Ref(this)](const APITeamMeResult& result) {
-    if (!self) return;
-    const bool isGood = result.IsSucessRequest();
-    const TeamData team = isGood ? result.teamDatas.value_or(TeamData()) : TeamData();
-    self->SetTeamData(team);
-    self->memberDatas = isGood ? result.memberDatas : std::vector<MemberData>();
+  // An open window asks until it knows; others ask when they open.
+  const auto again = [=, self = Ref(this)] {
+    if (self && UISocialHandle::instance)
+      self->After("LoadTeam", APIConstants::RetryDelay(0),
+                  [=, self = self.Get()] { self->LoadTeamDatas(callBack, raiseEvent); });
+  };
+  APIServerManager::Instance->SendPostAPI(
+      APITeamMe(),
+      [=, self = Ref(this)](const APITeamMeResult& result) {
+        if (!result.IsSucessRequest()) return again();
+        if (!self) return;
+        const TeamData team = result.teamDatas.value_or(TeamData());
+        self->SetTeamData(team);
+        self->memberDatas = result.memberDatas;
 
-    const bool isMember = self->IsJoinTeam();
-    const TeamData* before = isMember && self->prevTeamData ? &*self->prevTeamData : nullptr;
-    if (raiseEvent) EventManager::RaiseTeamDataEvent(before, isMember ? &team : nullptr);
-    if (isMember) Save(team);
-    else if (isGood && team.join_status != 1) Save({});
-    if (isGood && UISocialHandle::instance) UISocialHandle::instance->OnTeamLoaded(isMember);
+        const bool isMember = self->IsJoinTeam();
+        const TeamData* before = isMember && self->prevTeamData ? &*self->prevTeamData : nullptr;
+        if (raiseEvent) EventManager::RaiseTeamDataEvent(before, isMember ? &team : nullptr);
+        if (isMember) CreateTeam::PayFor(team);
+        if (isMember) Save(team);
+        else if (team.join_status != 1) Save({});
+        if (UISocialHandle::instance) UISocialHandle::instance->OnTeamLoaded(isMember);
 
-    self->fetchDataSucess = true;
-    if (callBack) callBack();
-  });
+        self->fetchDataSucess = true;
+        if (callBack) callBack();
+      },
+      [again](long, std::string_view) { again(); });
 }
 
 // ---- Others ----

@@ -15,7 +15,7 @@ class SocialDataManager : public SingletonPersistent<SocialDataManager> {
 
   std::optional<TeamData> prevTeamData;  // what the current record has replaced
   std::vector<MemberData> memberDatas;   // of the player's team
-  bool fetchDataSucess = false;          // the server has answered once, for better or worse
+  bool fetchDataSucess = false;          // it has been loaded once
   FIELDS(SocialDataManager, memberDatas, fetchDataSucess, IsJoinTeam)
 
   // The team that the player is in, or has asked to join.
@@ -25,7 +25,7 @@ class SocialDataManager : public SingletonPersistent<SocialDataManager> {
   void ResetData() { SetTeamData(TeamData()); }
   bool IsJoinTeam() const { return m_teamData && m_teamData->join_status == 0; }
   std::string GetMyTeamAvatar() const;
-  // Also brings the save and the teams' window up to date. Nothing happens when no answer comes.
+  // Also brings the save and the teams' window up to date. What is known stays until the server tells.
   void LoadTeamDatas(std::function<void()> callBack, bool raiseEvent);
 
   // These fetch who is not known yet, and post TEAM_DATA_LOAD or MEMBER_DATA_LOAD once they have come.

@@ -1,6 +1,7 @@
 #include "game/social/SocialScreen.h"
 
 #include "game/core/GameSetting.h"
+#include "game/social/SocialDataManager.h"
 #include "game/ui/labels/TipText.h"
 
 void SocialScreen::Tip(Object& over, const std::string& term) {
@@ -32,5 +33,7 @@ void SocialScreen::Paint(Object& button, const std::string& sprite, TYPE_TEXT st
   button.Need<Image>().SetSprite(sprite);
   for (TextStyle* label : button.AllBelow<TextStyle>()) label->ChangeStyleText(style);
 }
+
+void SocialScreen::LoadTeam() { SocialDataManager::Instance->LoadTeamDatas({}, true); }
 
 void SocialScreen::LogFailure(long, std::string_view error) { Log(Cat("fail ", error)); }

@@ -38,6 +38,21 @@ struct SocialScreen {
       if (screen) agreed(result);
     });
   }
+  // For what makes the player a member, or no longer one. Without an answer, or after a refusal, the team is
+  // loaded all the same: it may have happened.
+  template <class Request>
+  static void Change(const Request& request, std::function<void()> agreed) {
+    APIServerManager::Instance->SendPostAPI(
+        request,
+        [agreed = std::move(agreed)](const Request::Result& result) {
+          result.IsSucessRequest() ? agreed() : LoadTeam();
+        },
+        [](long code, std::string_view error) {
+          LogFailure(code, error);
+          LoadTeam();
+        });
+  }
+  static void LoadTeam();
   template <class Request>
   static Request About(int team_id) {
     Request request;

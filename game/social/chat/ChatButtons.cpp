@@ -3,6 +3,7 @@
 #include "game/core/TimeUtils.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/social/GameSocketManager.h"
+#include "game/social/SocialDataManager.h"
 #include "game/social/SocialScreen.h"
 #include "game/social/chat/ChatController.h"
 #include "game/social/chat/WordFilterManager.h"
@@ -37,17 +38,26 @@ void ChatController::OnClickBtnChat() {
   if (RequireInternet()) OnKeyBoardSubmit(inputChat->text);
 }
 
-// What is not sent stays in the field.
+// What is not sent stays in the field, or comes back to it.
 void ChatController::OnKeyBoardSubmit(const std::string& msg) {
   ResetCheckFilterWord();
   const std::string text = WordFilterManager::Replace(Trim(msg));
   Object& field = inputChat->object();
   if (text.empty()) return SocialScreen::Tip(field, "Social/TipText_Chat_Msg_Input");
   if (SocialScreen::Length(text) >= tooLong) return SocialScreen::Tip(field, "Social/TipText_Chat_Msg_Long");
-  if (!GameSocketManager::Instance->IsOpen()) return SocialScreen::Tip(field, "Social/UNEXPECTED_ERROR_MSG");
+  if (!GameSocketManager::Instance->IsOpen() || !SocialDataManager::Instance->IsJoinTeam())
+    return SocialScreen::Tip(field, "Social/UNEXPECTED_ERROR_MSG");
   GameSocketManager::Instance->SendChatMsg(text);
   TrackEventChat();
   inputChat->SetText("");
+  onTheirWay_ = text;
+}
+
+void ChatController::GiveWordsBack() {
+  const std::string words = std::exchange(onTheirWay_, {});
+  if (inputChat->text.empty()) inputChat->SetText(words);
+  if (IsOn()) SocialScreen::Tip(inputChat->object(), "Social/UNEXPECTED_ERROR_MSG");
+  SocialScreen::LoadTeam();  // the player may have left it elsewhere
 }
 
 void ChatController::TrackEventChat() const { MyFirebaseTracking::TeamChat(team_); }

@@ -34,6 +34,7 @@ void ChatController::OnCreated() {
   EventManager::onGetChatCurrentMsgEvent.Add(*this,
                                              std::bind_front(&ChatController::OnGetCurrentMsgEvent, this));
   EventManager::onNewMsgRecieveEvent.Add(*this, std::bind_front(&ChatController::OnNewMsgRecieveEvent, this));
+  EventManager::onMsgRefusedEvent.Add(*this, [this] { GiveWordsBack(); });
   EventManager::onAcceptItemResultEvent.Add(*this,
                                             std::bind_front(&ChatController::OnAcceptItemResult, this));
   EventManager::onTeamHasRemoveEvent.Add(*this, std::bind_front(&ChatController::OnTeamHasRemoveEvent, this));
@@ -75,6 +76,7 @@ void ChatController::UpdateUi() {
 
 void ChatController::OnFrame() {
   FilterWhileTyping();
+  if (!onTheirWay_.empty() && !GameSocketManager::Instance->IsOpen()) GiveWordsBack();
   btnNewMsg->SetActive(scrollMsg->Count() > 0 && !scrollMsg->RowOf(scrollMsg->Count() - 1));
 }
 
@@ -124,6 +126,7 @@ void ChatController::OnNewMsgRecieveEvent(const MessageData& data) {
   InitOrReloadScrollView();
 
   if (!IsOwn(data) || kind != MESSAGE_TYPE::CHAT || data.sticker_id != 0) return;
+  onTheirWay_.clear();
   timeBlockSpamer = TimeUtils::GetStableServerTime().AddSeconds(pauseAfterText);
   NeedBlockChatCheck();
 }

@@ -49,6 +49,7 @@ class ChatController : public Component {
   void OnClickBtnSticker();
   void OnClickBtnChat();
   void OnKeyBoardSubmit(const std::string& msg);
+  void GiveWordsBack();  // they could not be sent
   bool InTimeBlockChat() const;
   void NeedBlockChatCheck();
 
@@ -70,6 +71,7 @@ class ChatController : public Component {
   // By the server's clock: from when the player may write again, and ask again; when the server said so.
   DateTime timeBlockSpamer, heartRequestTime, serverTime;
   Running blocking_, cooling_;
+  std::string onTheirWay_;  // words that the team has not heard yet
   float elapsedFilterTime = 0;
   bool initScrollView = false;
 

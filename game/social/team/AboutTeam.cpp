@@ -28,7 +28,7 @@ void ListMembers(const std::vector<MemberData>& members, const Object& pattern, 
 void Leave(std::function<void()> then) {
   auto request = SocialScreen::About<APITeamLeave>(DataLoginUtils::SyncTeamId);
   request.AddField("confirmed", 1);
-  SocialScreen::Post(request, [then](const APITeamLeaveResult&) {
+  SocialScreen::Change(request, [then] {
     DataLoginUtils::SyncTeamId = 0;
     SocialDataManager::Instance->LoadTeamDatas(
         [then] {
@@ -124,8 +124,8 @@ void AboutTeam::JoinTeam() {
 void AboutTeam::CallAPIJoinTeam(int team_id) {
   auto request = SocialScreen::About<APITeamJoin>(team_id);
   request.AddField("confirmed", 1);
-  SocialScreen::Post(request, [](const APITeamJoinResult&) {
-    SocialDataManager::Instance->LoadTeamDatas({}, true);
+  SocialScreen::Change(request, [] {
+    SocialScreen::LoadTeam();
     GameSetting::RemoveLoadAds();
   });
 }
@@ -133,9 +133,7 @@ void AboutTeam::CallAPIJoinTeam(int team_id) {
 void AboutTeam::LeaveTeam() {
   Click();
   if (!RequireInternet()) return;
-  Leave([self = Ref(this)] {
-    if (self && self->IsOn()) Window().CloseUIAboutMyteam();
-  });
+  Leave([] {});
 }
 
 void AboutTeam::LeaveAndJoinTeam() {
@@ -147,11 +145,10 @@ void AboutTeam::LeaveAndJoinTeam() {
 void AboutTeam::CanceTeam() {
   const TeamData* asked = SocialDataManager::GetMyTeamData();
   if (!asked) return;
-  SocialScreen::Post(SocialScreen::About<APITeamCancel>(asked->id),
-                     [self = Ref(this)](const APITeamCancelResult&) {
-                       SocialDataManager::Instance->SetTeamData({});
-                       if (self) self->ShowButtons();
-                     });
+  SocialScreen::Change(SocialScreen::About<APITeamCancel>(asked->id), [self = Ref(this)] {
+    SocialDataManager::Instance->SetTeamData({});
+    if (self) self->ShowButtons();
+  });
 }
 
 void AboutTeam::EditTeam() {

@@ -22,6 +22,8 @@ COMPONENT(EnterYourName, PopupBase);
 namespace {
 int OwnStars() { return DataManager::m_DataCurrency.TotalStars; }
 
+constexpr auto owedKey = "TeamPriceOwed";
+
 void TellOfName() {
   UIController::Instance->InitPopupError();
   Object& popup = Object::FindAny<popupError>()->object();
@@ -124,6 +126,7 @@ void CreateTeam::OnCreateTeam() {
 
   APICreateTeam request;
   AddFields(request, idAvata);
+  Preferences::SetInt(owedKey, price);
   isSending_ = true;
   const Ref<CreateTeam> self = this;
   APIServerManager::Instance->SendPostAPI(
@@ -132,14 +135,23 @@ void CreateTeam::OnCreateTeam() {
         if (self) self->isSending_ = false;
         if (self && result.status == "2")
           SocialScreen::Tip(self->btnCreate->object(), "Social/TipText_name_team_invalid");
-        if (!result.IsSucessRequest()) return;
-        GameConstan::AddGem("Social", "CreateTeam", "CreateTeam", -price, true);
-        SocialDataManager::Instance->LoadTeamDatas({}, true);  // which turns the window to the chat
+        SocialScreen::LoadTeam();  // which turns the window to the chat
       },
       [=](long code, std::string_view error) {
         if (self) self->isSending_ = false;
         SocialScreen::LogFailure(code, error);
+        SocialScreen::LoadTeam();
       });
+}
+
+// The answer to its founding may have been lost.
+void CreateTeam::PayFor(const TeamData& team) {
+  const int price = std::min(Preferences::Int(owedKey), GameConstan::GetGem());
+  if (!Preferences::Has(owedKey)) return;
+  SaveTransaction together;
+  Preferences::Delete(owedKey);
+  if (team.owner_id == DataLoginUtils::SyncUserId)
+    GameConstan::AddGem("Social", "CreateTeam", "CreateTeam", -price, true);
 }
 
 void WarningBuyGem::Close() {

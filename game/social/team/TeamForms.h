@@ -56,6 +56,7 @@ class CreateTeam : public TeamForm {
     itemBadge->SetUiBadge(typeBg, typeIcon, typeBorderColor, typeCoreColor, typeIconColor);
   }
   void OnCreateTeam();
+  static void PayFor(const TeamData& team);  // that the player is in, if it was founded and not paid yet
 
   void OnCreated() override { instance = this; }
 

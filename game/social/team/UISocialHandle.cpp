@@ -23,6 +23,8 @@ void UISocialHandle::OnEnabled() {
   GameSetting::setAlphaBlack(*imgBlack, 1);
   teamJoined = DataLoginUtils::SyncTeamId != 0;
   StateUI();
+  isEditTeam = true;
+  SocialScreen::LoadTeam();
   MapBars::Hide();
 }
 
@@ -92,6 +94,8 @@ void UISocialHandle::OnTeamLoaded(bool isMember) {
     if (!teamJoined || DataLoginUtils::SyncTeamId != 0) return;
     teamJoined = false;
     StateUI();
+    if (objAboutMyteam->IsActive()) CloseUIAboutMyteam();
+    if (objEditTeam->IsActive()) CloseUIEditTeam();
   } else if (staysOpen) {
     SetAvata(DataManager::m_DataSocial.teamName, DataManager::m_DataSocial.avatarTeamId);
   } else {
