@@ -254,8 +254,8 @@ int App::Run(int count, char** arguments, const Program& program) {
     Stage::Pause();  // as on a phone, where a game is in the background before it is closed
   }
   Stage::Quit();
+  Preferences::Close();  // what objects write as they go is no play
   Stage::Clear();
-  Preferences::Close();
   Sound::Close();
   Sprites::Close();
   Window::Close();
