@@ -113,6 +113,11 @@ bool RunsAlready() {
 // A player does not see the log.
 void TellWhenNothingIsKept() {
   static bool told = false;
+  static double nextTry = 0;
+  if (!Preferences::AreKept() && Clock::Real() >= nextTry) {
+    nextTry = Clock::Real() + 2;
+    Preferences::TryAgain();
+  }
   if (std::exchange(told, !Preferences::AreKept()) || Preferences::AreKept()) return;
   DeviceCard::Show({.title = "Your progress is not saved",
                     .text = Cat("Nothing can be written to ", Files::Data(), ". Is the disk full?"),

@@ -15,7 +15,8 @@
 #include "engine/storage/Files.h"
 
 // All values stand in memory. A change is put into `unsaved` and written at once, or at the end of the
-// outermost transaction. What could not be written stays there and is tried again with the next change.
+// outermost transaction. What could not be written stays there and is tried again with the next change, or
+// by TryAgain.
 namespace {
 constexpr int checkpointPages = 1000;  // of the write-ahead log, 4 MB
 
@@ -37,6 +38,22 @@ int Connect(const std::string& file, Database& database) {
   // "normal" writes each commit to the operating system and waits for the disk only at checkpoints.
   return sqlite3_exec(opened, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL", nullptr, nullptr,
                       nullptr);
+}
+
+// Where nothing can be written, no lock can be taken either, and nothing made beside the file. With its log,
+// a database can then be read only by one who keeps the log's index in memory.
+int ConnectToRead(const std::string& file, Database& database) {
+  std::string path = file;
+  for (auto [letter, escaped] : {std::pair{"%", "%25"}, {"?", "%3f"}, {"#", "%23"}})
+    ReplaceAll(path, letter, escaped);
+  const std::string address =
+      Cat("file:", path, Files::Exists(file + "-wal") ? "?vfs=unix-none" : "?immutable=1");
+  sqlite3* opened = nullptr;
+  const int result =
+      sqlite3_open_v2(address.c_str(), &opened, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr);
+  database.reset(opened);
+  if (result != SQLITE_OK) return result;
+  return sqlite3_exec(opened, "PRAGMA locking_mode = EXCLUSIVE", nullptr, nullptr, nullptr);
 }
 
 // Moves the write-ahead log into the database whenever it has grown long, without holding up the game.
@@ -90,8 +107,11 @@ struct Store {
   std::vector<Undo> undo;
   int transactions = 0;
   bool failing = false;  // said once, until a write succeeds again
+  bool isRead = false;   // all that the file holds
 
   void Open();
+  void ReadOnly();
+  void Reconnect();
   int Prepare();
   int Load();
   int ReadRows(const char* query);
@@ -129,10 +149,30 @@ void Store::Open() {
     KeepAll();
     if (result == SQLITE_OK) Save();
   }
-  if (result != SQLITE_OK) {
-    LogError(Cat("cannot open the preferences, nothing will be kept: ", file, ": ", sqlite3_errstr(result)));
-    Disconnect();
+  isRead = result == SQLITE_OK;
+  if (isRead) return;
+  LogError(Cat("cannot open the preferences, nothing is kept: ", file, ": ", sqlite3_errstr(result)));
+  ReadOnly();
+}
+
+void Store::ReadOnly() {
+  Disconnect();
+  isRead = ConnectToRead(file, database) == SQLITE_OK && Load() == SQLITE_OK;
+  Disconnect();
+}
+
+// A file that could not be read holds more than this run knows, so it stays as it is.
+void Store::Reconnect() {
+  Disconnect();
+  int result = Connect(file, database);
+  if (result == SQLITE_OK) result = Prepare();
+  if (result == SQLITE_OK && sqlite3_db_readonly(database.get(), "main")) result = SQLITE_READONLY;
+  if (result == SQLITE_OK && !isRead) {
+    auto refuse = [](void*, int, char**, char**) { return 1; };
+    result = sqlite3_exec(database.get(), "SELECT 1 FROM preferences", refuse, nullptr, nullptr);
+    isRead = result == SQLITE_OK;
   }
+  if (result != SQLITE_OK) Disconnect();
 }
 
 int Store::Prepare() {
@@ -245,21 +285,21 @@ int Store::WriteUnsaved() {
 
 void Store::Save() {
   if (transactions > 0 || unsaved.empty()) return;
-  if (database) {
-    int result = WriteUnsaved();
-    bool failed = result != SQLITE_OK;
-    if (failed && !failing)
-      LogError(Cat("cannot save preferences: ", file, ": ", sqlite3_errmsg(database.get())));
-    failing = failed;
-    if (failed) {
-      if (!IsBroken(result)) return;
-      // Everything is still in memory: a new file gets it all.
-      SetAside();
-      KeepAll();
-      if (Connect(file, database) != SQLITE_OK || Prepare() != SQLITE_OK || WriteUnsaved() != SQLITE_OK) {
-        LogError(Cat("cannot begin new preferences, nothing will be kept: ", file));
-        Disconnect();
-      }
+  if (file.empty()) return unsaved.clear();
+  if (!database) return;
+  int result = WriteUnsaved();
+  bool failed = result != SQLITE_OK;
+  if (failed && !failing)
+    LogError(Cat("cannot save preferences: ", file, ": ", sqlite3_errmsg(database.get())));
+  failing = failed;
+  if (failed) {
+    if (!IsBroken(result)) return;
+    // Everything is still in memory: a new file gets it all.
+    SetAside();
+    KeepAll();
+    if (Connect(file, database) != SQLITE_OK || Prepare() != SQLITE_OK || WriteUnsaved() != SQLITE_OK) {
+      LogError(Cat("cannot begin new preferences, nothing is kept: ", file));
+      return Disconnect();
     }
   }
   unsaved.clear();
@@ -298,9 +338,15 @@ void Preferences::Close() {
   store.Disconnect();
   store.values.clear();
   store.unsaved.clear();
+  store.file.clear();
 }
 
 bool Preferences::AreKept() { return store.database && !store.failing; }
+void Preferences::TryAgain() {
+  if (AreKept() || store.file.empty()) return;
+  store.Reconnect();
+  store.Save();
+}
 
 bool Preferences::Has(std::string_view key) { return store.values.contains(key); }
 void Preferences::Delete(std::string_view key) { Set(key, Value()); }

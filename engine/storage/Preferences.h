@@ -11,8 +11,10 @@ class Preferences {
   // Until a file is opened, values live in memory only.
   static void Open(const std::string& file);
   static void Close();
-  // False while nothing reaches the file, because its folder can't be written or the disk is full.
+  // False while nothing reaches the file, because its folder can't be written or the disk is full. What
+  // stands in it is read all the same, and what has changed since waits until a try succeeds.
   static bool AreKept();
+  static void TryAgain();
   // Asked about each key that is new. One that it does not know is stored all the same, but logged as an
   // error.
   static inline bool (*isKnown)(std::string_view key) = nullptr;

@@ -168,8 +168,56 @@ TEST_F(PreferencesTest, SaveWhatCanBeReadOfABrokenFile) {
 TEST_F(PreferencesTest, GoOnInMemoryWhereNothingCanBeWritten) {
   EXPECT_TRUE(Preferences::AreKept());
   ExpectError("cannot open the preferences");
-  Preferences::Open(folder + "/no/such/folder/preferences.db");
+  const std::string missing = folder + "/no/such";
+  Preferences::Open(missing + "/preferences.db");
   Preferences::SetInt("coins", 5);
+  Preferences::TryAgain();
   EXPECT_EQ(Preferences::Int("coins"), 5);
   EXPECT_FALSE(Preferences::AreKept());
+
+  Files::MakeFolder(missing);
+  Preferences::TryAgain();
+  EXPECT_TRUE(Preferences::AreKept());
+  Preferences::Open(missing + "/preferences.db");
+  EXPECT_EQ(Preferences::Int("coins"), 5);
+}
+
+// A killed process leaves its latest values in the log beside the file.
+TEST_F(PreferencesTest, ReadWhatCannotBeWrittenAndWriteItOnceThatIsPossible) {
+  constexpr uid_t nobody = 65534;
+  for (const bool wasKilled : {false, true}) {
+    for (const mode_t mode : {0555, 0}) {
+      SCOPED_TRACE(Cat(wasKilled, " ", mode));
+      Preferences::Close();
+      Files::Remove(folder);
+      Files::MakeFolder(folder);
+      if (const pid_t child = fork(); child == 0) {
+        Preferences::Open(file);
+        Preferences::SetInt("gems", 7);
+        if (!wasKilled) Preferences::Close();
+        _exit(0);
+      } else {
+        waitpid(child, nullptr, 0);
+      }
+      const bool isReadable = mode != 0;
+      chmod(folder.c_str(), mode);
+      if (getuid() == 0) ASSERT_EQ(seteuid(nobody), 0);  // whom permissions bind
+      ExpectError(isReadable && wasKilled ? "cannot save preferences" : "cannot open the preferences");
+      Preferences::Open(file);
+      EXPECT_EQ(Preferences::Int("gems"), isReadable ? 7 : 0);
+      Preferences::SetInt("coins", 5);
+      Preferences::TryAgain();
+      EXPECT_FALSE(Preferences::AreKept());
+
+      if (getuid() == 0) ASSERT_EQ(seteuid(0), 0);
+      chmod(folder.c_str(), 0755);
+      Preferences::TryAgain();
+      // A file that could not be read is not mixed with what has begun without it.
+      EXPECT_EQ(Preferences::AreKept(), isReadable);
+      Reopen();
+      EXPECT_EQ(Preferences::Int("gems"), 7);
+      EXPECT_EQ(Preferences::Int("coins"), isReadable ? 5 : 0);
+      EXPECT_EQ(OpenExpectedErrors(), 0);
+    }
+  }
 }
