@@ -67,7 +67,8 @@ constexpr struct {
     // The save.
     {Derived, "common_* achi achi_* daily_bonus_* cr_* decorate_* happiness_* store_* starter_pack_*"},
     {Derived, "tutorial_* unl_state_* season_pass_1_* res#_* upgr_* world#_* lvlstg_* keycard_*"},
-    // A grant whose goods went with the save must come again when the store still tells its purchase.
+    // Receipts of earlier versions: a grant whose goods went with the save comes again when the store still
+    // tells its purchase.
     {Derived, "Granted_*"},
     {Derived, "UNSENT_CHANGES KeyDone#_# CardDone#_# MAX_LEVEL Frame_puppy Avartar_puppy_# AvarFacebook"},
     // What a kitchen takes from its upgrades.

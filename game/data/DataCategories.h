@@ -52,7 +52,8 @@ class DataSeasonPass : public DataManagerBase {
   void Begin();
   bool IsRunning() const;
   bool HasEnded() const;
-  double SecondsLeft() const;  // of its countdown, which runs a month
+  void Buy() { SSP_PURCHASE = "OK"; }  // also for a receipt that another save has lost
+  double SecondsLeft() const;          // of its countdown, which runs a month
 };
 
 // Stays on the device.

@@ -40,9 +40,9 @@ Json& DataManagerBase::Values(Kind kind) {
   return values_[kind];
 }
 
-void DataManagerBase::Write(Kind kind, std::string_view key, Json value) {
+void DataManagerBase::Write(Kind kind, std::string_view key, Json value, bool isFirstRead) {
   // Noted first: a change that was stored but not noted would never reach the server.
-  DataSyncUtils::AddChangedKey(StorageKey(kind), key, value);
+  DataSyncUtils::AddChangedKey(StorageKey(kind), key, value, isFirstRead);
   Values(kind).Set(key, std::move(value));
   Save(kind);
 }
@@ -55,21 +55,21 @@ void DataManagerBase::Clear(Kind kind) {
 }
 
 int DataManagerBase::GetInt(std::string_view key, int defaultValue) {
-  if (Read(Ints, key).IsNull()) SetInt(key, defaultValue);
+  if (Read(Ints, key).IsNull()) Write(Ints, key, defaultValue, true);
   return GetInt(key);
 }
 int DataManagerBase::GetInt(std::string_view key) { return Read(Ints, key).Int(); }
 void DataManagerBase::SetInt(std::string_view key, int value) { Write(Ints, key, value); }
 
 float DataManagerBase::GetFloat(std::string_view key, float defaultValue) {
-  if (Read(Floats, key).IsNull()) SetFloat(key, defaultValue);
+  if (Read(Floats, key).IsNull()) Write(Floats, key, double(defaultValue), true);
   return GetFloat(key);
 }
 float DataManagerBase::GetFloat(std::string_view key) { return float(Read(Floats, key).Number()); }
 void DataManagerBase::SetFloat(std::string_view key, float value) { Write(Floats, key, double(value)); }
 
 std::string DataManagerBase::GetString(std::string_view key, std::string_view defaultValue) {
-  if (Read(Strings, key).IsNull()) SetString(key, defaultValue);
+  if (Read(Strings, key).IsNull()) Write(Strings, key, defaultValue, true);
   return GetString(key);
 }
 std::string DataManagerBase::GetString(std::string_view key) { return Read(Strings, key).Text(); }

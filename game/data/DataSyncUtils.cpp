@@ -5,15 +5,17 @@
 
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
+#include "game/core/Dates.h"
 #include "game/core/GameConstan.h"
 #include "game/core/PlayerPrefKey.h"
-#include "game/core/RunState.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
+#include "game/data/Receipts.h"
 
 namespace {
 // Stands in the store from the first change until the server has accepted all.
 constexpr auto unsentMark = "UNSENT_CHANGES";
+constexpr int played = 1, onlyWritten = 2;
 int changes = 0;
 
 // Never noted for the server, as a category or as a key in any of them.
@@ -60,9 +62,15 @@ bool Contains(const auto& list, std::string_view text) {
   return std::ranges::find(list, text) != std::end(list);
 }
 
-DataSyncUtils::Changes& NoteChange(std::string_view cateId) {
+bool IsClock(const Json& value) {
+  DateTime time;
+  return value.IsText() && Dates::TryParseExactFormat(value.Text(), time);
+}
+
+DataSyncUtils::Changes& NoteChange(std::string_view cateId, bool byPlayer) {
   DataSyncUtils::FindLostChanges();
-  if (!Preferences::Has(unsentMark)) Preferences::SetInt(unsentMark, 1);
+  if (byPlayer && !DataSyncUtils::Unasked::living) Preferences::SetInt(unsentMark, played);
+  else if (!Preferences::Has(unsentMark)) Preferences::SetInt(unsentMark, onlyWritten);
   ++changes;
   return DataSyncUtils::dictDataSync[std::string(cateId)];
 }
@@ -130,16 +138,16 @@ bool DataSyncUtils::IsIgnoredKey(std::string_view cateId, std::string_view key) 
   return Contains(ignoredKeys, cateId) || Contains(ignoredKeys, key);
 }
 
-void DataSyncUtils::AddChangedKey(std::string_view cateId, std::string_view k, Json v) {
+void DataSyncUtils::AddChangedKey(std::string_view cateId, std::string_view k, Json v, bool isFirstRead) {
   if (IsIgnoredKey(cateId, k)) return;
-  Changes& noted = NoteChange(cateId);
+  Changes& noted = NoteChange(cateId, !isFirstRead && !IsClock(v));
   noted.ch[std::string(k)] = std::move(v);
   if (auto deleted = noted.del.find(k); deleted != noted.del.end()) noted.del.erase(deleted);
 }
 
 void DataSyncUtils::AddDeletedKey(std::string_view cateId, std::string_view k) {
   if (IsIgnoredKey(cateId, k)) return;
-  Changes& noted = NoteChange(cateId);
+  Changes& noted = NoteChange(cateId, true);
   noted.del.emplace(k);
   if (auto changed = noted.ch.find(k); changed != noted.ch.end()) noted.ch.erase(changed);
 }
@@ -160,6 +168,8 @@ int DataSyncUtils::ChangeCount() { return changes; }
 void DataSyncUtils::Accepted(int changeCount) {
   if (changeCount == changes) Preferences::Delete(unsentMark);
 }
+
+bool DataSyncUtils::HasPlayed() { return Preferences::Int(unsentMark) == played; }
 
 std::string DataSyncUtils::ToJsonLite() {
   Json all = Json::Object();
@@ -212,6 +222,7 @@ void DataSyncUtils::SaveData(std::string_view jsonData) {
   const std::vector<std::string> known = GetAllDatasCategory();
   const int user = DataLoginUtils::SyncUserId, owner = DataLoginUtils::SaveUserId;
   const bool isSameAccount = owner == 0 || owner == user;
+  const Receipts::Book paid = Receipts::Here();
   // Lives and unlimited minutes are counted outside of the save. These are their clocks.
   DataCurrency& currency = DataManager::m_DataCurrency;
   const std::string refillSince = currency.TimeHeart, unlimitedSince = currency.TimeHeartInfinity;
@@ -233,6 +244,7 @@ void DataSyncUtils::SaveData(std::string_view jsonData) {
   }
   if (std::string code = Preferences::Text("invited_by_refcode"); !code.empty())
     DataManager::GetDataModel().common.SetString("invited_by", code);
+  Receipts::GrantMissing(paid, !isSameAccount);
 }
 
 void DataSyncUtils::DeleteAllKeyWithIgnore(bool keepsAccount) {
@@ -273,7 +285,7 @@ StorageData DataSyncUtils::GetServerStorageData(std::string_view allDatas, const
     if (unlocked == 0) continue;
     summary.mapId = world;
     summary.levelId = unlocked;
-    summary.coins = values["map_coin"].Int(RunState::IDWorldMap == 1 ? 200 : 0);
+    summary.coins = values["map_coin"].Int(DataWorldmap::firstCoins);
   }
   summary.deviceName = Json::Parse(dataResponse["other_info"].Text())["device_name"].AsText();
   summary.lastTimeSync = dataResponse["last_time_sync"].AsText();

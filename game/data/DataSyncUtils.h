@@ -30,7 +30,8 @@ class DataSyncUtils {
   };
   using Journal = std::map<std::string, Changes, std::less<>>;
   static inline Journal dictDataSync;
-  static void AddChangedKey(std::string_view cateId, std::string_view k, Json v);
+  // `isFirstRead`: the value was missing and is now stored as what it always counted for.
+  static void AddChangedKey(std::string_view cateId, std::string_view k, Json v, bool isFirstRead = false);
   static void AddDeletedKey(std::string_view cateId, std::string_view k);
   static bool IsIgnoredKey(std::string_view cateId, std::string_view key);
   static bool IsNeedSync();
@@ -42,6 +43,15 @@ class DataSyncUtils {
   static void FindLostChanges();  // once in a run, before anything is written
   static int ChangeCount();
   static void Accepted(int changeCount);
+  // Whether the player has done anything here since then. Values that are only read for the first time,
+  // clocks that begin anew, and all that is written while an Unasked lives, the game writes by itself.
+  static bool HasPlayed();
+  struct Unasked {
+    Unasked() { ++living; }
+    ~Unasked() { --living; }
+    Unasked(const Unasked&) = delete;
+    static inline int living = 0;
+  };
 
   static std::string ToJson();  // the whole save
   static std::vector<std::string> GetAllDatasCategory();
@@ -49,7 +59,8 @@ class DataSyncUtils {
   // of its values is of its kind and of a size that play can reach.
   static bool IsSound(std::string_view jsonData);
   // Replaces the save by that of who is logged in, together or not at all. Only categories of the save are
-  // taken. What an account keeps on this device stays when it is the account that has played here.
+  // taken. What an account keeps on this device stays when it is the account that has played here, and what
+  // was paid for in the old save is granted again in the new one.
   static void SaveData(std::string_view jsonData);
   // Deletes what PlayerPrefKey's table says: all but what belongs to the device, or only what goes with the
   // save.

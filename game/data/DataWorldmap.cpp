@@ -1,6 +1,5 @@
 #include "game/data/DataWorldmap.h"
 
-#include "game/core/RunState.h"
 #include "game/data/DataManager.h"
 
 DataWorldmap::DataWorldmap(int id) : Id(id) { SetPrefix(Cat(DataKey::DataCategory::WorldMap, id)); }
@@ -11,7 +10,7 @@ void DataWorldmap::SetPrefix(std::string_view prefix) {
   dataKeycard.SetPrefix(Cat(DataKey::DataCategory::KeyCard, "_", prefix));
 }
 
-int DataWorldmap::Coins() { return GetInt(DataKey::WorldmapKey::Coins, RunState::IDWorldMap == 1 ? 200 : 0); }
+int DataWorldmap::Coins() { return GetInt(DataKey::WorldmapKey::Coins, firstCoins); }
 
 void DataWorldmap::ChangeCoins(int coins, int delta, bool raiseEvents) {
   SetInt(DataKey::WorldmapKey::Coins, coins);

@@ -21,6 +21,7 @@ class DataWorldmap : public DataManagerBase {
   Saved<std::string> FIRSTPLAYMAP2{*this, Key::FIRSTPLAYMAP2, ""};  // UTC, of the first start here
 
   // Nothing keeps coins from falling below 0: callers look first.
+  static constexpr int firstCoins = 200;
   int Coins();
   void AddCoin(int delta, bool raiseEvents = true) { ChangeCoins(Coins() + delta, delta, raiseEvents); }
   void CostCoin(int delta, bool raiseEvents = true) { ChangeCoins(Coins() - delta, delta, raiseEvents); }

@@ -83,14 +83,22 @@ void APIResultBase::ReadEnvelope(std::string_view json) {
     LogUnreadable("msg_params");
 }
 
+void APISaveResult::ReadSave() {
+  showChoicePopup = dataResponse["show_choice_popup"].Int();
+  needPull = dataResponse["need_pull"].Int();
+  allDatas = TextOf(dataResponse["all_data"]);
+  isUnreadable = (showChoicePopup == 1 || needPull == 1) && !DataSyncUtils::IsSound(allDatas);
+  if (!isUnreadable) return;
+  LogUnreadable("save");
+  showChoicePopup = needPull = 0;
+}
+
 void APILoginResult::ReadData() {
+  ReadSave();
   const Json& from = dataResponse;
   needForcePush = from["need_force_push"].Int();
-  showChoicePopup = from["show_choice_popup"].Int();
-  needPull = from["need_pull"].Int();
   userId = from["user_id"].Int();
   fullName = from["fullname"].AsText();
-  allDatas = TextOf(from["all_data"]);
   syncLastTime = from["sync_last_time"].AsText();
   needCreateNewDeviceId = from["need_create_new_device"].Int();
   firstLoginCloud = from["is_first_login_cloud"].Int();
@@ -101,26 +109,19 @@ void APILoginResult::ReadData() {
   start_version = from["start_version"].AsText();
   DateTimeUtils::TryParseExact(from["server_time"].Text(), serverTime);
   avatar_frame = from["avatar_frame"].Int();
-  // A save that came broken must neither be taken nor, since it looks empty, be overwritten.
-  const bool bringsSave = showChoicePopup == 1 || needPull == 1;
-  if (IsSucessRequest() && (userId <= 0 || (bringsSave && !DataSyncUtils::IsSound(allDatas)))) {
+  if (IsSucessRequest() && userId <= 0) {
     LogUnreadable("login");
     status.clear();
   }
 }
 
 void APIPushDataResult::ReadData() {
+  ReadSave();
   const Json& from = dataResponse;
-  showChoicePopup = from["show_choice_popup"].Int();
   needReLogin = from["need_relogin"].Int();
-  allDatas = TextOf(from["all_data"]);
   lastTimeSync = from["last_time_sync"].AsText();
   fullName = from["fullname"].AsText();
   avatarId = from["avatar_id"].Int();
-  if (showChoicePopup == 1 && !DataSyncUtils::IsSound(allDatas)) {
-    LogUnreadable("save");
-    showChoicePopup = 0;
-  }
 }
 
 void APIUserUpdateResult::ReadData() { ReadRecord(dataResponse, datas); }

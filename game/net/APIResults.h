@@ -33,12 +33,21 @@ struct APIResultBase {
 
 // ---- The account ----
 
-struct APILoginResult : APIResultBase {
-  int needForcePush = 0;    // 1: push the whole save
+// A save that the server holds and that does not read is neither chosen nor taken.
+struct APISaveResult : APIResultBase {
   int showChoicePopup = 0;  // 1: the save in allDatas comes from elsewhere, choose one
   int needPull = 0;         // 1: take allDatas, unasked
+  std::string allDatas;
+  bool isUnreadable = false;  // allDatas is, and both of the above are 0
+
+ protected:
+  void ReadSave();
+};
+
+struct APILoginResult : APISaveResult {
+  int needForcePush = 0;  // 1: push the whole save
   int userId = 0;
-  std::string fullName, allDatas, syncLastTime;
+  std::string fullName, syncLastTime;
   int needCreateNewDeviceId = 0, firstLoginCloud = 0, reloginAsNew = 0;
   int avatar_id = 0;
   std::string avatar_url, ref_code, start_version;
@@ -47,9 +56,9 @@ struct APILoginResult : APIResultBase {
   void ReadData() override;
 };
 
-struct APIPushDataResult : APIResultBase {
-  int showChoicePopup = 0, needReLogin = 0;
-  std::string allDatas, lastTimeSync, fullName;
+struct APIPushDataResult : APISaveResult {
+  int needReLogin = 0;
+  std::string lastTimeSync, fullName;
   int avatarId = 0;
   void ReadData() override;
 };

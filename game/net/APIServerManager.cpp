@@ -26,6 +26,12 @@ using Account = DataLoginUtils;
 DataSocial& social = DataManager::m_DataSocial;
 
 FacebookManager& Facebook() { return SocialPlatformManager::Instance->facebookManager; }
+
+void TakeProfile(const APILoginResult& result) {
+  Account::SyncFullName = result.fullName;
+  social.avatarId = result.avatar_id;
+  if (!result.fullName.empty()) social.changeProfile = 1;  // the server knows it
+}
 }  // namespace
 
 void APIServerManager::OnStarted() {
@@ -79,23 +85,31 @@ void APIServerManager::SetUser(int id) {
 
 // After a login without a choice.
 void APIServerManager::ObeyAndPush(const APILoginResult& result) {
+  if (result.needPull == 1 || result.isUnreadable)
+    return BeginChoice(
+        ServerSave(result), [] {}, true);
   if (result.needForcePush == 1) {
     Account::SyncAllDatas = 1;
-    ++saveEpoch_;
-  } else if (result.needPull == 1) {
-    DataSyncUtils::SaveData(result.allDatas);
-    DataSyncUtils::ClearSyncDatas();
     ++saveEpoch_;
   }
   DoSyncAfterSeconds();
 }
 
-void APIServerManager::FetchProfile(std::function<void(const std::string&)> then) {
-  auto hear = [then = std::move(then)](const APILoginResult& result) {
-    if (result.IsSucessRequest()) then(result.data);
+// A login changes nothing at the server, so it is also a question.
+void APIServerManager::AskForLogin(std::function<void(const APILoginResult&)> then, Action unanswered) {
+  auto hear = [then = std::move(then), unanswered](const APILoginResult& result) {
+    if (result.IsSucessRequest()) then(result);
+    else if (unanswered) unanswered();
   };
-  if (Account::SyncLoginType == 0) SendPostAPI(APILoginByDevice(), hear);
-  else SendPostAPI(APILoginByFacebook(), hear);
+  auto fail = [unanswered](long, std::string_view) {
+    if (unanswered) unanswered();
+  };
+  if (Account::SyncLoginType == 0) SendPostAPI(APILoginByDevice(), hear, fail);
+  else SendPostAPI(APILoginByFacebook(), hear, fail);
+}
+
+void APIServerManager::FetchProfile(std::function<void(const std::string&)> then) {
+  AskForLogin([then = std::move(then)](const APILoginResult& result) { then(result.data); });
 }
 
 // ---- By device ----
@@ -112,12 +126,12 @@ void APIServerManager::OnDeviceLogin(const APILoginResult& result) {
   auto store = [this, result] {
     {
       SaveTransaction together;
+      const DataSyncUtils::Unasked byItself;
       if (result.allDatas.empty()) DataManager::m_DataCurrency.SetInt("newUser", 310);
       SetUser(result.userId);
       Account::SyncLoginType = 0;
       Account::ReferralCode = result.ref_code;
-      Account::SyncFullName = result.fullName;
-      social.avatarId = result.avatar_id;
+      TakeProfile(result);
       social.avatarUrl = result.avatar_url;
     }
     EventManager::RaiseAfterLoginEvent(true, false);
@@ -138,8 +152,9 @@ void APIServerManager::LoginByFacebook() {
   Facebook().OnSignIn([self = Ref(this)](std::string_view, const Json&) {
     self->StopSyncAfterSeconds();
     FacebookManager::OnGetFBInfo([self](const Json& info, std::string_view error) {
-      if (error.empty() && info.Has("id") && info.Has("name")) self->LoginFacebookCallBack(info);
-      else self->DoSyncAfterSeconds();
+      if (error.empty() && info.Has("id") && info.Has("name")) return self->LoginFacebookCallBack(info);
+      GameSetting::isClickConnectFB = false;
+      self->DoSyncAfterSeconds();
     });
   });
 }
@@ -165,9 +180,14 @@ void APIServerManager::SendAPILoginByFacebook() {
 }
 
 void APIServerManager::OnSocialLogin(const APILoginResult& result) {
-  auto enter = [this, id = result.userId] {
-    SetUser(id);
-    SocialDataManager::Instance->ChangeProfile(social.avatarId, Account::SyncFullName, social.avatarUrl);
+  // The account may have got another name since, on another device.
+  const bool isNewHere = Account::SyncLoginType != 1 || result.fullName.empty();
+  auto enter = [=, this] {
+    SetUser(result.userId);
+    if (isNewHere)
+      return SocialDataManager::Instance->ChangeProfile(social.avatarId, Account::SyncFullName,
+                                                        social.avatarUrl);
+    TakeProfile(result);
   };
   if (result.IsSucessRequest()) {
     social.avatarUrl = result.avatar_url;

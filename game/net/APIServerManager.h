@@ -65,12 +65,13 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
   void CancelRetryPushData() { ResetRetryPushData(); }
   bool IsSaveOnServer() const;  // with every change
 
-  // The choice between two saves. The one that is further ahead wins; on the map the player is told first.
-  // `callBack` comes once it is made.
+  // The choice between two saves. A device on which nobody has played since its last push takes the server's.
+  // Else the one that is further ahead wins, and on the map the player is told first. Whichever it is gets
+  // what was paid for in the other one. `callBack` comes once it is made.
   void DoChooseData(const std::string& allDatas, const Json& dataResponse, Action callBack);  // at a login
   void DoMultipleDeviceLogin(const std::string& allDatas, const Json& dataResponse);          // at a push
   static bool IsChoiceDue();  // one waits for the map,
-  void InvokeDoChooseData();  // which makes it
+  void InvokeDoChooseData();  // which asks the server again, and makes it
   void ChooseDataLocal(const Action& chooseLocal);
   void ChooseDataServer(const Action& chooseServer, const StorageData& data);
   void SetChooseDataVariable() { IsChooseData = true; }
@@ -84,7 +85,23 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
   void OnStarted() override;
 
  private:
-  Action doChooseDataCb;          // the choice that is still to be made
+  // What the server holds in place of this device's save.
+  struct ServerSave {
+    std::string allDatas;
+    Json dataResponse;
+    bool isOrder = false;  // it is to be taken, whatever lies here
+    bool isUnreadable = false;
+
+    ServerSave(std::string all, Json response)
+        : allDatas(std::move(all)), dataResponse(std::move(response)) {}
+    explicit ServerSave(const APISaveResult& answer);
+    StorageData Summary() const { return DataSyncUtils::GetServerStorageData(allDatas, dataResponse); }
+    bool HasRival() const;  // somebody has played here since this device and the server had the same
+    bool IsAhead() const;
+  };
+
+  Action doChooseDataCb;          // the choice that is still to be made; pushes rest until then
+  int question_ = 0;              // number of the newest one about it
   int login_ = 0;                 // number of the newest one; answers to older ones do not count
   bool hasLoggedInAnew_ = false;  // at the server's wish, and not yet with success
   bool isPushing_ = false;
@@ -92,6 +109,7 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
 
   template <class Request>
   void SendLogin(void (APIServerManager::*hear)(const APILoginResult&));
+  void AskForLogin(std::function<void(const APILoginResult&)> then, Action unanswered = {});
   void OnDeviceLogin(const APILoginResult& result);
   void OnSocialLogin(const APILoginResult& result);
   void LoginAnew();
@@ -103,8 +121,13 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
   void OnPushRefused(const APIPushDataResult& result);
   void OnPushFailed(long code);
 
-  void BeginChoice(const std::string& allDatas, const Json& dataResponse, Action callBack, bool atLogin);
-  void Settle(const std::string& serverSave);
+  void BeginChoice(const ServerSave& save, const Action& callBack, bool atLogin);
+  void RestChoice(float seconds);
+  void AskAgain(const Action& callBack, bool isConfirmed, const Action& unanswered);
+  void Choose(const ServerSave& save, const Action& callBack, bool isConfirmed = false);
+  void Take(const ServerSave& save, const Action& callBack, bool isNewest);
+  void Keep(const ServerSave& save, const Action& callBack, bool isNewest);
+  void Settle(const Action& join, bool isNewest);
   static void EnterWorld(int world);
   void ShowMap(int world);
   Sequence ShowWorld2();

@@ -9,6 +9,8 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
+#include "game/data/Receipts.h"
+#include "game/map/hub/MapTurns.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
 #include "game/net/LoginPopups.h"
@@ -20,15 +22,27 @@
 #include "game/ui/popups/UIController.h"
 
 namespace {
-bool IsAhead(const StorageData& a, const StorageData& b) {
-  return std::tie(a.mapId, a.levelId, a.playerGem) > std::tie(b.mapId, b.levelId, b.playerGem);
-}
+constexpr auto restTimer = "ChoiceRests";
+constexpr float restSeconds = 15;  // after a question, answered or not
+
+bool IsCovered() { return LoadingNew::isStartLoading || LoadingController::Instance; }
 
 // Only there can the save change without pulling the ground from under the player.
 bool IsStartingUp() { return DataController::Instance && !DataController::Instance->isStartGame; }
 bool IsOnMap() {
-  return UIMapHandle::Instance && GameSetting::STATUSGAME == STATUSGAME::SceneMap &&
-         !LoadingNew::isStartLoading && !LoadingController::Instance;
+  return UIMapHandle::Instance && GameSetting::STATUSGAME == STATUSGAME::SceneMap && !IsCovered();
+}
+
+bool IsAway() {
+  return GameSetting::STATUSGAME == STATUSGAME::SceneGamePlay ||
+         GameSetting::STATUSGAME == STATUSGAME::SceneDecorate;
+}
+
+// An answer may also have been garbled on its way, so one alone is no reason to frighten anybody.
+void NoteAnswer(bool isUnreadable) {
+  static bool wasUnreadable = false, told = false;
+  if (std::exchange(wasUnreadable, isUnreadable) && isUnreadable && IsOnMap() && !std::exchange(told, true))
+    UIController::Instance->InitSaveUnreadable();
 }
 
 void ShowTutorials(bool shown) {
@@ -37,62 +51,122 @@ void ShowTutorials(bool shown) {
 }
 }  // namespace
 
+APIServerManager::ServerSave::ServerSave(const APISaveResult& answer)
+    : allDatas(answer.allDatas),
+      dataResponse(answer.dataResponse),
+      isOrder(answer.needPull == 1),
+      isUnreadable(answer.isUnreadable) {}
+
+bool APIServerManager::ServerSave::HasRival() const {
+  const int user = dataResponse["user_id"].Int(DataLoginUtils::SyncUserId);
+  return !isOrder && (DataLoginUtils::SaveUserId != user || DataSyncUtils::HasPlayed());
+}
+
+bool APIServerManager::ServerSave::IsAhead() const {
+  const StorageData there = Summary(), here = DataSyncUtils::GetLocalStorageData();
+  return std::tie(there.mapId, there.levelId, there.playerGem) >
+         std::tie(here.mapId, here.levelId, here.playerGem);
+}
+
 void APIServerManager::DoChooseData(const std::string& allDatas, const Json& dataResponse, Action callBack) {
-  BeginChoice(allDatas, dataResponse, std::move(callBack), true);
+  BeginChoice({allDatas, dataResponse}, callBack, true);
 }
 void APIServerManager::DoMultipleDeviceLogin(const std::string& allDatas, const Json& dataResponse) {
-  BeginChoice(allDatas, dataResponse, [] {}, false);
+  BeginChoice(
+      {allDatas, dataResponse}, [] {}, false);
 }
-
-void APIServerManager::BeginChoice(const std::string& allDatas, const Json& dataResponse, Action callBack,
-                                   bool atLogin) {
-  StopSyncAfterSeconds();
-  ++saveEpoch_;
-  doChooseDataCb = [=, this] {
-    SetChooseDataVariable();
-    EventManager::RaiseBeforeChooseDataEvent();
-    const StorageData server = DataSyncUtils::GetServerStorageData(allDatas, dataResponse);
-    if (!IsAhead(server, DataSyncUtils::GetLocalStorageData()))
-      return ChooseDataLocal([&] {
-        callBack();
-        Settle("");
-      });
-    const Action take = [=, this] {
-      callBack();  // first, since it says whose save comes
-      Settle(allDatas);
-    };
-    if (DataController::Instance) return ChooseDataServer(take, server);
-    ShowTutorials(false);
-    if (!ConfirmLogin::Instance)
-      Templates::Create("Prefabs/UIConfirmLogin", Object::FindAny("Canvas")).SetActive(true);
-    ConfirmLogin::Instance->ShowInfo(take, server, SetWorldName(server.mapId), server.levelId, server.coins,
-                                     server.playerGem);
-  };
-  // The start-up takes a save unasked, but only at its own login. The map asks in its turn, unless there is
-  // nothing to ask, the question stands there already, or it follows from the player's own login.
-  const bool asks = IsAhead(DataSyncUtils::GetServerStorageData(allDatas, dataResponse),
-                            DataSyncUtils::GetLocalStorageData());
-  if ((atLogin && IsStartingUp()) ||
-      (IsOnMap() && (!asks || ConfirmLogin::Instance || UIPopupLoginFB::Instance)))
-    InvokeDoChooseData();
-}
-
-bool APIServerManager::IsChoiceDue() { return Instance && Instance->doChooseDataCb; }
 
 // The step stays until a save is chosen: should its popup go with the scene, the next map asks again.
+void APIServerManager::BeginChoice(const ServerSave& save, const Action& callBack, bool atLogin) {
+  StopSyncAfterSeconds();
+  ++saveEpoch_;
+  doChooseDataCb = [=, this] { AskAgain(callBack, false, [] {}); };
+  RestChoice(1);
+  NoteAnswer(save.isUnreadable);
+  // The start-up takes a save unasked, but only at its own login. The map changes in its turn, unless its
+  // save stays, the question stands there already, or it follows from the player's own login.
+  const bool stays = !save.isUnreadable && save.HasRival() && !save.IsAhead();
+  if ((atLogin && IsStartingUp()) ||
+      (IsOnMap() && (stays || ConfirmLogin::Instance || UIPopupLoginFB::Instance)))
+    Choose(save, callBack);
+}
+
+bool APIServerManager::IsChoiceDue() {
+  return Instance && Instance->doChooseDataCb && !Instance->HasTimer(restTimer);
+}
+
+// The map asks in its turn, and in a quiet hour this does.
+void APIServerManager::RestChoice(float seconds) {
+  StopTimer(restTimer);
+  After(restTimer, seconds, [this] {
+    if (MapTurns::IsCalm()) InvokeDoChooseData();
+  });
+}
+
 void APIServerManager::InvokeDoChooseData() {
   if (const Action step = doChooseDataCb) step();
 }
 
-// Without a save from the server, the device's stays.
-void APIServerManager::Settle(const std::string& serverSave) {
+// What was known of the server's save has grown old meanwhile.
+void APIServerManager::AskAgain(const Action& callBack, bool isConfirmed, const Action& unanswered) {
+  RestChoice(restSeconds);
+  auto isOld = [this, question = ++question_] {
+    return question != question_ || !doChooseDataCb || IsCovered() || IsAway();
+  };
+  AskForLogin(
+      [=, this](const APILoginResult& result) {
+        if (isOld()) return;
+        const ServerSave save(result);
+        NoteAnswer(save.isUnreadable);
+        if (result.showChoicePopup == 1 || save.isOrder || save.isUnreadable)
+          Choose(save, callBack, isConfirmed);
+        else Keep(save, callBack, false);
+      },
+      [=] {
+        if (!isOld()) unanswered();
+      });
+}
+
+void APIServerManager::Choose(const ServerSave& save, const Action& callBack, bool isConfirmed) {
+  if (save.isUnreadable) return;
+  SetChooseDataVariable();
+  EventManager::RaiseBeforeChooseDataEvent();
+  const bool hasRival = save.HasRival();
+  if (hasRival && !save.IsAhead()) return Keep(save, callBack, true);
+  if (!hasRival || isConfirmed || DataController::Instance) return Take(save, callBack, !save.isOrder);
+  ShowTutorials(false);
+  if (!ConfirmLogin::Instance)
+    Templates::Create("Prefabs/UIConfirmLogin", Object::FindAny("Canvas")).SetActive(true);
+  auto confirm = [=, this] { AskAgain(callBack, true, [=, this] { Take(save, callBack, false); }); };
+  const StorageData server = save.Summary();
+  ConfirmLogin::Instance->ShowInfo(confirm, server, SetWorldName(server.mapId), server.levelId, server.coins,
+                                   server.playerGem);
+}
+
+void APIServerManager::Take(const ServerSave& save, const Action& callBack, bool isNewest) {
+  auto take = [&] {
+    callBack();  // first, since it says whose save comes
+    Settle([&] { DataSyncUtils::SaveData(save.allDatas); }, isNewest);
+  };
+  ChooseDataServer(take, save.Summary());
+}
+
+void APIServerManager::Keep(const ServerSave& save, const Action& callBack, bool isNewest) {
+  ChooseDataLocal([&] {
+    callBack();
+    Settle([&] { Receipts::GrantMissing(Receipts::In(save.allDatas)); }, isNewest);
+  });
+}
+
+// The next push says all that is here. It may replace what the server holds only if that is known.
+void APIServerManager::Settle(const Action& join, bool isNewest) {
   ResetChooseDataVariable();
   doChooseDataCb = nullptr;
   {
     SaveTransaction together;
-    DataLoginUtils::SyncForceLastDeviceId = 1;
-    DataSyncUtils::SaveData(serverSave);
-    DataSyncUtils::ClearSyncDatas();
+    join();
+    DataLoginUtils::SyncAllDatas = 1;
+    DataLoginUtils::SyncForceLastDeviceId = isNewest ? 1 : 0;
   }
   DoSyncAfterSeconds();
   EventManager::RaiseAfterChooseDataEvent();
@@ -114,7 +188,7 @@ void APIServerManager::ChooseDataServer(const Action& chooseServer, const Storag
   EnterWorld(data.mapId);
   Preferences::SetInt("WorldMap", data.mapId);  // where the next start leads
   IAPControler::DoReInit();
-  if (!DataController::Instance) ShowMap(data.mapId);
+  if (UIMapHandle::Instance) ShowMap(data.mapId);
 }
 
 void APIServerManager::ReloadMap(int world) {

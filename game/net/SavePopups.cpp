@@ -23,7 +23,6 @@ void LoadBehind(ProcessLoading& screen, int scene) {
 void ConfirmLogin::ShowInfo(std::function<void()> chooseData, const StorageData& data, const std::string& map,
                             int level, int coins, int gem) {
   _actionChooseData = std::move(chooseData);
-  _storageData = data;
   txtMap->ChangeContent(map);
   txtLevel->ChangeContent(Words::Get("Level1", {{"", Cat(level)}}));
   txtCoin->ChangeContent(Cat(coins));
@@ -34,7 +33,7 @@ void ConfirmLogin::ShowInfo(std::function<void()> chooseData, const StorageData&
 // It goes at once, so that it lies over nothing that follows.
 void ConfirmLogin::onClickConfirm() {
   Click();
-  APIServerManager::Instance->ChooseDataServer(std::exchange(_actionChooseData, nullptr), _storageData);
+  std::exchange(_actionChooseData, [] {})();
   object().Destroy();
 }
 

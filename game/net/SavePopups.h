@@ -7,7 +7,7 @@
 
 class ProcessLoading;
 
-// Tells of the save that is further ahead. Both of its buttons take it.
+// Tells of the save that is further ahead. Both of its buttons are a yes.
 class ConfirmLogin : public Component {
  public:
   static inline Ref<ConfirmLogin> Instance;
@@ -25,7 +25,6 @@ class ConfirmLogin : public Component {
 
  private:
   std::function<void()> _actionChooseData;
-  StorageData _storageData;
 };
 
 // The new save is in world 2, whose map cannot be fetched without a connection.

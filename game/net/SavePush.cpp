@@ -65,6 +65,9 @@ void APIServerManager::OnPushRefused(const APIPushDataResult& result) {
   PushAllNext();
   if (result.showChoicePopup == 1) {
     DoMultipleDeviceLogin(result.allDatas, result.dataResponse);
+  } else if (result.isUnreadable) {
+    BeginChoice(
+        ServerSave(result), [] {}, false);
   } else if (result.needReLogin == 1) {
     DoLogin();
     StopSyncAfterSeconds();

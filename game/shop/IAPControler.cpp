@@ -8,6 +8,7 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
+#include "game/data/Receipts.h"
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/services/MyFirebaseTracking.h"
@@ -148,14 +149,18 @@ void IAPControler::ProcessPurchase(const Store::Purchase& purchase) {
 
 // The receipt is noted with the grant. A game that is killed before it has told the store finds it there.
 bool IAPControler::Grant(const Sale& sale, const std::string& receipt) {
-  const std::string key = Cat("Granted_", receipt);
-  const bool isNew = !Preferences::Has(key);
+  const bool isNew = !Receipts::Has(receipt);
   if (isNew) {
     SaveTransaction together;
+    const size_t shownBefore = LstItemReward.size();
+    const auto& pass = DataManager::dataModel.dataSeasonPass.SSP_PURCHASE;
+    const bool hadPass = pass == "OK";
     sale.give(*this);
     DataManager::m_DataCurrency.NoAds = "ok";
     if (sale.total > 0) SyncPriceIAP(sale.total);
-    Preferences::SetInt(key, 1);
+    Receipts::Note(receipt, {.goods = {LstItemReward.begin() + long(shownBefore), LstItemReward.end()},
+                             .total = sale.total,
+                             .seasonPass = !hadPass && pass == "OK"});
   }
   if (Preferences::AreKept()) Store::Complete(receipt);  // else it comes again in the next run
   return isNew;

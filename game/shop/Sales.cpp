@@ -196,7 +196,7 @@ Sale SeasonPass(const ShopProduct&, const Order&) {
           {},
           [=](IAPControler& core) {
             core.AddCurrencies(name, 0, G::GemsSeasonPass, name);
-            DataManager::dataModel.dataSeasonPass.SSP_PURCHASE = "OK";
+            DataManager::dataModel.dataSeasonPass.Buy();
           },
           Sale::OnMap};
 }

@@ -19,7 +19,7 @@ TEST_F(CurrencyTest, CoinsBelongToAWorldAndMayFallBelowNothing) {
   GameSetting::IDWorldMap = 2;
   GameConstan::AddCoin("test", "", "", -50, false, true, 1);
   EXPECT_EQ(GameConstan::GetCoin(true, 1), -20);
-  EXPECT_EQ(GameConstan::GetCoin(), 0);
+  EXPECT_EQ(GameConstan::GetCoin(), 200);
 }
 
 TEST_F(CurrencyTest, LivesStayBetweenNothingAndTheirMaximum) {

@@ -104,9 +104,9 @@ TEST_F(SaveTest, CoinsBelongToAWorldAndTellOfTheirChange) {
   });
   EXPECT_EQ(DataManager::GetWorldmapCoins(1), 200);
   RunState::IDWorldMap = 2;
-  EXPECT_EQ(DataManager::GetWorldmapCoins(2), 0);
+  EXPECT_EQ(DataManager::GetWorldmapCoins(2), 200);
   DataManager::AddWorldmapCoins(2, 50);
-  DataManager::MinusWorldmapCoins(2, 70, false);
+  DataManager::MinusWorldmapCoins(2, 270, false);
   EXPECT_EQ(DataManager::GetWorldmapCoins(2), -20);
   EXPECT_EQ(heard, (decltype(heard){{DATA_CURRENCY::COINS, 50}}));
   DataManagerEvent::onCurrencyChange.clear();

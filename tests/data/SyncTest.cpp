@@ -8,6 +8,7 @@
 #include "game/core/RunState.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
+#include "game/data/Receipts.h"
 
 class SyncTest : public testing::Test {
  protected:
@@ -39,6 +40,51 @@ TEST_F(SyncTest, TheJournalKeepsTheLastWordOnEachKey) {
   }
   model.social.teamName = "Cooks";
   EXPECT_FALSE(DataSyncUtils::IsNeedSync());
+}
+
+TEST_F(SyncTest, OnlyWhatThePlayerDoesCounts) {
+  auto hasPlayed = [&](const std::function<void()>& change) {
+    DataSyncUtils::Accepted(DataSyncUtils::ChangeCount());
+    change();
+    EXPECT_TRUE(Preferences::Has("UNSENT_CHANGES"));
+    return DataSyncUtils::HasPlayed();
+  };
+  EXPECT_FALSE(hasPlayed([&] { EXPECT_EQ(model.currency.Boost7, 3); }));  // is stored when it is first read
+  EXPECT_FALSE(hasPlayed([&] { model.currency.TimeHeart = "2026/06/01 08:00:00"; }));
+  EXPECT_FALSE(hasPlayed([&] {
+    const DataSyncUtils::Unasked byItself;
+    model.currency.Gems = 5;
+  }));
+  EXPECT_TRUE(hasPlayed([&] { model.currency.Gems = 4; }));
+  model.currency.TimeHeart = "2026/06/01 08:30:00";
+  EXPECT_TRUE(DataSyncUtils::HasPlayed());
+}
+
+TEST_F(SyncTest, WhatWasPaidForMovesToTheOtherSaveOnceAnOrder) {
+  const Receipt pass{
+      .goods = {{REWARD_TYPE::Gems, 30}, {REWARD_TYPE::Coins, 50}, {REWARD_TYPE::HeartIntiny, 60}},
+      .total = 6.99f,
+      .seasonPass = true};
+  Receipts::Note("a", pass);
+  model.currency.Gems = 500;
+  const std::string theirs = R"({"cr_i":"{\"pg\":8}"})";
+  for (int time = 0; time < 2; ++time) {
+    DataSyncUtils::SaveData(theirs);
+    EXPECT_EQ(model.currency.Gems, 38);
+    EXPECT_EQ(DataManager::GetWorldmapCoins(1), 250);
+    EXPECT_EQ(model.currency.NoAds, "ok");
+    EXPECT_FLOAT_EQ(model.currency.TotalPurchases, 6.99f);
+    EXPECT_EQ(model.dataSeasonPass.SSP_PURCHASE, "OK");
+    EXPECT_FALSE(Preferences::Has("TIME_INFINITY_HEART"));  // minutes have stayed on the device
+    EXPECT_TRUE(DataSyncUtils::HasPlayed());
+    Receipts::GrantMissing({{"a", pass}});
+    EXPECT_EQ(model.currency.Gems, 38);
+  }
+  // The other way round: what the server's save held comes to this one.
+  Receipts::GrantMissing(Receipts::In(
+      R"({"store_s":"{\"receipt_b\":\"{\\\"goods\\\":[{\\\"type\\\":15,\\\"amount\\\":5}]}\",\"receipt_c\":\"5\"}"})"));
+  EXPECT_EQ(model.currency.Gems, 43);
+  EXPECT_TRUE(Receipts::Has("b") && !Receipts::Has("c"));
 }
 
 TEST_F(SyncTest, ChangesThatTheServerNeverAcceptedAreSentByTheNextRun) {

@@ -160,7 +160,7 @@ TEST_F(Cloud, AnAnswerFromBeforeTheLogoutDoesNotCount) {
   EXPECT_EQ(Account::SyncLastTime, "");
 }
 
-TEST_F(Cloud, AServerThatAsksForAPullReplacesTheSaveUnasked) {
+TEST_F(Cloud, AServerThatAsksForAPullReplacesTheSaveUnaskedOnceAMapHasCome) {
   gems = 5;
   LogIn();
   Json data = Json::Object({{"need_pull", 1}, {"user_id", Account::SyncUserId.Get()}});
@@ -170,6 +170,9 @@ TEST_F(Cloud, AServerThatAsksForAPullReplacesTheSaveUnasked) {
   Answer(login, Json::Object({{"status", "0"}, {"data", data}}).Print());
   gems = 9;
   manager.DoLogin();
+  Pass(1);
+  EXPECT_EQ(gems, 9);
+  manager.InvokeDoChooseData();
   Pass(1);
   EXPECT_EQ(gems, 5);
   Pass(7);
@@ -207,11 +210,72 @@ TEST_F(Cloud, AChoiceWaitsAndThenCountsWhatWasWonMeanwhile) {
   EXPECT_EQ(SaveDifference(server), "");
 }
 
+TEST_F(Cloud, ADeviceOnWhichNobodyHasPlayedTakesTheNewestSave) {
+  gems = 900;
+  LogIn();
+  Pass(4);
+  PushElsewhere(server, "cr_i", "pg", 100);
+  manager.DoLogin();
+  Pass(1);
+  PushElsewhere(server, "cr_i", "pg", 50);  // while the choice waits for a map
+  manager.InvokeDoChooseData();
+  Pass(5);
+  EXPECT_EQ(gems, 50);
+  EXPECT_EQ(SaveDifference(server), "");
+}
+
+TEST_F(Cloud, ASaveThatDoesNotReadLetsOnlyPushesRest) {
+  LogIn();
+  const int user = Account::SyncUserId;
+  auto keep = [&](const char* text) {
+    server.Do([&](ServerState& state) {
+      state.sql.Run("UPDATE saves SET text = ? WHERE account = ? AND key = 'cr_i'", text, user);
+      state.sql.Run("UPDATE accounts SET last_device = 'elsewhere' WHERE id = ?", user);
+    });
+  };
+  keep("{broken");
+  manager.isLogin = false;
+  manager.DoLogin();
+  Pass(1);
+  gems = 7;
+  const int pushes = server.Count(push);
+  Pass(20);
+  EXPECT_TRUE(manager.isLogin && !manager.IsSaveOnServer());
+  EXPECT_EQ(server.Count(push), pushes);
+  EXPECT_EQ(server.Count(login), 2);
+  keep(R"({"pg":3})");
+  manager.InvokeDoChooseData();
+  Pass(5);
+  EXPECT_EQ(gems, 7);
+  EXPECT_EQ(SaveDifference(server), "");
+}
+
+TEST_F(Cloud, ANameThatWasChangedOnAnotherDeviceStays) {
+  Account::SyncFullName = "Ann";
+  DataManager::m_DataSocial.fbId = "ann";
+  manager.SendAPILoginByFacebook();
+  Pass(2);
+  const int user = Account::SyncUserId;
+  std::string name;
+  auto ask = [&](ServerState& state) { name = Accounts::Find(state.sql, user)["fullname"].Text(); };
+  server.Do(ask);
+  EXPECT_EQ(name, "Ann");
+  server.Do([&](ServerState& state) {
+    state.sql.Run("UPDATE accounts SET fullname = 'Zoe' WHERE id = ?", user);
+  });
+  manager.DoLogin();
+  Pass(2);
+  server.Do(ask);
+  EXPECT_EQ(name, "Zoe");
+  EXPECT_EQ(Account::SyncFullName, "Zoe");
+}
+
 TEST_F(Cloud, OnlyPicturesAreKept) {
   int shown = 0, downloaded = 0;
   const std::string picture = server.Origin() + "/7/picture", words = server.Origin() + "/apix/country";
   for (const std::string& address : {picture, picture, words, std::string("res5.zip")}) {
-    ProfilePictures::Load(manager, address, [&](auto&) { ++shown; }, [&](auto&) { ++downloaded; });
+    ProfilePictures::Load(
+        manager, address, [&](auto&) { ++shown; }, [&](auto&) { ++downloaded; });
     Pass(0.2);
   }
   EXPECT_EQ(std::pair(shown, downloaded), std::pair(2, 1));

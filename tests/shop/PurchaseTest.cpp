@@ -118,6 +118,7 @@ TEST_F(Purchase, OneThatIsToldLateGetsItsOwnGrantAsItWasAtTheTap) {
   EXPECT_EQ(told, "");
 }
 
+// The next start may find another device's save, which knows nothing of the purchase.
 TEST_F(Purchase, AKilledGameGrantsOnceOrWasNeverCharged) {
   // The exit code of a child that starts the game and does this; -1 when it was killed.
   auto run = [&](const std::function<int()>& play) {
@@ -137,7 +138,13 @@ TEST_F(Purchase, AKilledGameGrantsOnceOrWasNeverCharged) {
               Buy(P::IAP_StarterKit1_Sale);
               return 0;
             }) == 0;
+    const bool isElsewhereAhead = delay % 2 == 0;
     const int granted = run([&] {
+      if (isElsewhereAhead) {
+        DataSyncUtils::SaveData(R"({"cr_i":"{\"pg\":8}","world1_i":"{\"unlock\":9}"})");
+        Wait();
+        EXPECT_EQ(GameData::OnGetLevel(1), 9);
+      }
       const int times = purse.CountPurchase;
       return purse.Boost3 == 2 * times && Preferences::Has("BuyStarterKitPack1") == (times > 0) ? times : 99;
     });
@@ -179,7 +186,8 @@ TEST_F(Purchase, AnOfferFromAYearAheadLastsItsHoursFromNow) {
   const DateTime now = DateTime::Of(2027, 1, 1, 12);
   for (auto [hoursLeft, kept] : {std::pair{-2, true}, {75, true}, {76, false}, {24 * 365, false}}) {
     const DateTime end = PackLabels::Begin("COUNT_DOWN_TIME", now, hoursLeft);
-    EXPECT_EQ(PackLabels::EndOf("COUNT_DOWN_TIME", now, 75), kept ? end : now.AddSeconds(75 * 3600)) << hoursLeft;
+    EXPECT_EQ(PackLabels::EndOf("COUNT_DOWN_TIME", now, 75), kept ? end : now.AddSeconds(75 * 3600))
+        << hoursLeft;
   }
 }
 

@@ -80,6 +80,7 @@
   OPEN(InitChooseDecorate, "Prefabs/ChooseDecorate", Many)                        \
   OPEN(InitDownloadBundleRest, "Prefabs/DownloadBundleRest", Many)                \
   OPEN(InitNoticeErrorChooseData, "Prefabs/NoticeErrorChooseData", Many)          \
+  OPEN(InitSaveUnreadable, "Prefabs/SaveUnreadable", Many)                        \
   OPEN(InitWhatNew, "Prefabs/WhatNew", Many)                                      \
   OPEN(InitThankUpdate, "Prefabs/PopupThanks", Many)                              \
   OPEN(InitNewLandMark, "Prefabs/NewLandmark", Many)                              \
