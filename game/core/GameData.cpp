@@ -3,21 +3,17 @@
 #include <algorithm>
 
 #include "game/core/GameSetting.h"
+#include "game/core/RestaurantFacts.h"
 #include "game/data/Common.h"
 #include "game/data/DataManager.h"
 
 SHARED(GameData);
 
-const std::string GameData::RestaurantName[10] = {"",
-                                                  "Love Cake",
-                                                  "The Breakfast Place",
-                                                  "Seafood Buffet",
-                                                  "Burger Corner",
-                                                  "Roman de Paris ",
-                                                  "Ole' Spain",
-                                                  "Brotzeit German",
-                                                  "Pizza Bella",
-                                                  "New Restaurant"};
+const std::vector<std::string> GameData::RestaurantName = [] {
+  std::vector<std::string> names{""};
+  for (const RestaurantFacts& restaurant : RestaurantFacts::All()) names.push_back(restaurant.name);
+  return names;
+}();
 
 int GameData::OnGetLevel(int idMap) {
   if (idMap == 0) idMap = GameSetting::IDWorldMap;

@@ -1,17 +1,15 @@
 #pragma once
 // What the player has reached, and how long customers wait.
 #include <string>
+#include <vector>
 
 #include "game/data/Property.h"
 
 struct GameData {
-  static const std::string RestaurantName[10];  // by restaurant; 9 is one that is still to come
+  static const std::vector<std::string> RestaurantName;  // by restaurant; the last one is still to come
 
   static constexpr int TOTAL_LEVEL_WORLD1 = 90, TOTAL_LEVEL_WORLD2 = 130, TOTAL_LEVEL_WORLD3 = 90;
   static constexpr int TOTAL_LEVEL_RES_1 = 40, TOTAL_LEVEL_RES_2 = 40;
-  static constexpr int MAX_UPGRADE_RES1 = 16, MAX_UPGRADE_RES2 = 28, MAX_UPGRADE_RES3 = 32,
-                       MAX_UPGRADE_RES4 = 32, MAX_UPGRADE_RES5 = 28, MAX_UPGRADE_RES6 = 34,
-                       MAX_UPGRADE_RES7 = 32, MAX_UPGRADE_RES8 = 34, MAX_UPGRADE_RES9 = 0;
   static constexpr int DEFAULT_BOOST_QUANTITY = 3;
   static constexpr float TIME_HOLD_DELAY = 0.5f;  // seconds
   static constexpr auto URL_MORE_GAME_1 = "https://zestoria.example/games",

@@ -5,16 +5,12 @@
 #include "engine/base/Text.h"
 #include "game/core/GameData.h"
 #include "game/core/LevelState.h"
+#include "game/core/RestaurantFacts.h"
 #include "game/core/RunState.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 
 namespace {
-constexpr int kRestaurants = 8;
-constexpr RestaurantLevels kLevels[kRestaurants + 1] = {{},          {1, 1, 10},  {1, 11, 30},
-                                                        {1, 31, 60}, {1, 61, 90}, {2, 1, 30},
-                                                        {2, 31, 60}, {2, 61, 90}, {2, 91, 130}};
-
 DataWorldmap& World() { return DataManager::GetDataWorld(RunState::IDWorldMap); }
 
 bool HasAllStars(int world, int first, int last) {
@@ -27,15 +23,16 @@ int TensBefore(int level) { return level / 10 * 10; }
 }  // namespace
 
 RestaurantLevels LevelsOf(int restaurant) {
-  return restaurant >= 1 && restaurant <= kRestaurants ? kLevels[restaurant] : kLevels[0];
+  const RestaurantFacts* facts = RestaurantFacts::Find(restaurant);
+  return facts ? facts->levels : RestaurantLevels{};
 }
 
 int RestaurantAt(int world, int level) {
-  for (int restaurant = kRestaurants; restaurant > 0; --restaurant)
-    if (kLevels[restaurant].world == world &&
-        (level >= kLevels[restaurant].first || kLevels[restaurant].first == 1))
-      return restaurant;
-  return 0;
+  int found = 0;
+  for (const RestaurantFacts& restaurant : RestaurantFacts::All())
+    if (restaurant.levels.world == world && (level >= restaurant.levels.first || !found))
+      found = restaurant.id;
+  return found;
 }
 
 int LevelProgress::GetKeyUnlock() { return World().KeyUnlock; }
@@ -45,9 +42,9 @@ void LevelProgress::ForceKeyUnlock(int key, int idMap) {
 }
 
 void LevelProgress::UnlockRes(int idMap, int idLevelUnlock) {
-  for (int restaurant = kRestaurants; restaurant > 1; --restaurant)
-    if (kLevels[restaurant].world == idMap && idLevelUnlock > kLevels[restaurant].first)
-      DataManager::GetDataRes(restaurant).UnlockRes = "ok";
+  for (const RestaurantFacts& restaurant : RestaurantFacts::All())
+    if (restaurant.id > 1 && restaurant.levels.world == idMap && idLevelUnlock > restaurant.levels.first)
+      DataManager::GetDataRes(restaurant.id).UnlockRes = "ok";
 }
 
 bool LevelProgress::CheckKeyDone(int mapId, int levelId) {
@@ -74,9 +71,9 @@ int LevelProgress::GetCurrentKeyRes(int IDRes) {
   const int size = levels.last - levels.first + 1;
   const int before = levels.first - 1 + (levels.world == 2 ? LevelCount(1) : 0);
   int keys = std::max(0, DataManager::GetWorldMapKeys(1) + DataManager::GetWorldMapKeys(2) - before);
-  if (IDRes < kRestaurants) keys = std::min(keys, size);
+  if (LevelsOf(IDRes + 1).world) keys = std::min(keys, size);  // the last one takes what is left
 
-  RunState::StatusAllRes.assign(10, 0);
+  RunState::StatusAllRes.assign(RestaurantFacts::All().size() + 1, 0);
   for (int reached = 1; reached <= IDRes + (keys >= size ? 1 : 0); ++reached)
     RunState::StatusAllRes[reached] = 1;
   return keys;

@@ -104,6 +104,10 @@ struct KitchenNumber {
   int item;
   std::string_view name;
   void (*set)(float);  // none in the donut shop, whose numbers follow the saved level by themselves
+  float (*get)();
+
+  // Those of restaurant 8 are named after no dish, and serve all that come after it, too.
+  bool IsOf(int id) const { return id == restaurant || (restaurant == 8 && id > 8); }
 
   static std::span<const KitchenNumber> All();
 };

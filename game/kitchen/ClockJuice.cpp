@@ -9,65 +9,7 @@
 COMPONENT(ClockJuice, ClockBase);
 
 namespace {
-// By restaurant. Machines show what they do as an animation or, in some restaurants, as a picture.
-struct Drink {
-  CookTime cook;
-  UpgradeLevel machine;  // how many cups a dispenser has
-  LevelName fills, full, empty;
-  LevelName fullPicture{}, emptyPicture{};
-};
-const Drink& Current() {
-  using S = GameSetting;
-  static const Drink drinks[] = {
-      {},
-      {Common::TimeCookDonut_Juice,
-       S::DonutMachine_Juice_Up,
-       {"Lv{}_action", {S::DonutJuice_Up}},
-       {"Lv{}_idle", {S::DonutJuice_Up}},
-       {"Lv{}_empty", {S::DonutJuice_Up}}},
-      {Common::Res2_TimeCookJuice,
-       S::Res2_Machine_Juice_Up,
-       {"lv{}-active", {S::Res2_Juice_Up}},
-       {"lv{}-idle", {S::Res2_Juice_Up}},
-       {"empty"}},
-      {Common::Res3_TimeCookJuice,
-       S::Res3_MachineJuice_Up,
-       {"lv{}-active", {S::Res3_Juice_Up}},
-       {"lv{}-idle", {S::Res3_Juice_Up}},
-       {"lv{}-empty", {S::Res3_Juice_Up}},
-       {"nuoc_lv{}", {S::Res3_Juice_Up}},
-       {"nuoc_empty_lv{}", {S::Res3_Juice_Up}}},
-      {Common::Res4_TimeCookCoffee,
-       S::Res4_JuiceMachine_Up,
-       {"Lv{}_action", {S::Res4_Juice_Up}},
-       {"Lv{}_idle", {S::Res4_Juice_Up}},
-       {"Lv{}_empty", {S::Res4_Juice_Up}}},
-      {Common::Res5_TimeCookJuice,
-       S::Res5_JuiceMachine_Up,
-       {"lv{}-active", {S::Res5_Juice_Up}},
-       {"lv{}-idle", {S::Res5_Juice_Up}},
-       {"lv{}-empty", {S::Res5_Juice_Up}},
-       {"coc{}", {S::Res5_Juice_Up}},
-       {"coc{}b", {S::Res5_Juice_Up}}},
-      {Common::Res6_TimeCookJuice,
-       S::Res6_JuiceMachine_Up,
-       {"cup-lv{}-active", {S::Res6_Juice_Up}},
-       {"cup-lv{}-idle", {S::Res6_Juice_Up}},
-       {"lv{}-empty", {S::Res6_Juice_Up}}},
-      {Common::Res7_TimeCookJuice,
-       S::Res7_JuiceMachine_Up,
-       {"Lv{}_action", {S::Res7_Juice_Up}},
-       {"Lv{}_idle", {S::Res7_Juice_Up}},
-       {"lv{}-empty", {S::Res7_Juice_Up}}},
-      {Common::Res_TimeCookPan1,
-       S::Res_Item1_Up,
-       {"Lv{}_action", {S::Res_Item7_Up}},
-       {"Lv{}_idle", {S::Res_Item7_Up}},
-       {"Lv{}_empty", {S::Res_Item7_Up}}},
-  };
-  const size_t restaurant = size_t(S::IDRestaurant);
-  return drinks[restaurant < std::size(drinks) ? restaurant : 0];
-}
+const DrinkRule& Current() { return Kitchen::Current().drink; }
 
 constexpr float kArmSeconds = 0.1f;
 

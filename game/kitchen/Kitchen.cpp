@@ -97,11 +97,12 @@ bool Kitchen::Add(int restaurant, const Kitchen& kitchen) {
   return Kitchens().emplace(restaurant, kitchen).second;
 }
 
-const Kitchen& Kitchen::Current() {
-  static const Kitchen none;
-  const auto found = Kitchens().find(GameSetting::IDRestaurant);
+const Kitchen& Kitchen::Of(int restaurant) {
+  static const Kitchen none{};
+  const auto found = Kitchens().find(restaurant);
   return found == Kitchens().end() ? none : found->second;
 }
+const Kitchen& Kitchen::Current() { return Of(GameSetting::IDRestaurant); }
 
 const StationRule* Kitchen::Find(TypeMovePos place) const {
   for (const StationRule& rule : stations)

@@ -119,6 +119,33 @@ struct ClockRule {
                             const std::vector<UpgradeLevel>& items = {});
 };
 
+// The drink machines. They show what they do as an animation or, in some restaurants, as a picture.
+struct DrinkRule {
+  CookTime cook;
+  UpgradeLevel machine;  // how many cups a dispenser has
+  LevelName fills, full, empty;
+  LevelName fullPicture{}, emptyPicture{};
+};
+
+// What a dish brings: what these upgrade items sell for, at their levels, and a tip. In a restaurant's table
+// of upgrades an ingredient's "Index" is its price.
+struct DishPrice {
+  std::vector<int> items;
+  int tip;
+};
+struct CountedDishes {
+  int first, last, achievement;
+};
+
+// What shines as a level begins because it was upgraded: places in GameManage::LstUpgradeEffect.
+struct UpgradeShow {
+  bool* flag;  // which the purchase sets
+  std::vector<int> always;
+  UpgradeLevel item{};
+  int second = -1, third = -1;  // need its second and third level
+  enum { AtLeast, Exactly } matches = AtLeast;
+};
+
 // One of the pictures that lie on each other to show a dish.
 struct DishLayer {
   int image;  // from 1
@@ -233,12 +260,21 @@ struct Kitchen {
   std::vector<DishFlight> flights;
   std::vector<Recipe> recipes;
 
+  DrinkRule drink;
+  std::vector<DishPrice> dishes;       // from 1
+  std::vector<CountedDishes> counted;  // for achievements
+  std::vector<UpgradeShow> upgraded;
+  std::vector<int> helped;              // stations that the helping hand serves from
+  std::vector<int> fillingCups;         // pictures in GameManage::cookingAnim that a tutorial can stop
+  std::array<CookTime, 3> lessonWaits;  // what a tutorial that waits for 1, 2 or 3 means
+
   // A table to begin with: dishes are unlocked in the usual steps, under keys "UnlockRes2_Food1" and so on.
   static Kitchen Usual(const char* unlockKey, const char* music, const float& volume);
   void AddLine(const CookLine& line);    // its stations, layers and recipes
   StationRule& Rule(TypeMovePos place);  // to change what was added
 
-  static const Kitchen& Current();  // empty for a restaurant without a table
+  static const Kitchen& Of(int restaurant);  // empty for one without a table
+  static const Kitchen& Current();
   static bool Add(int restaurant, const Kitchen& kitchen);
 
   const StationRule* Find(TypeMovePos place) const;

@@ -83,6 +83,21 @@ static const bool added = [] {
       {4, {"Res1/dish_4"}, {dough, cream}},
       {5, {"Res1/dish_5"}, {dough, chocolate, nuts}},
       {6, {"Res1/dish_6"}, {dough, cream, sprinkles}}};
+
+  shop.drink = {Common::TimeCookDonut_Juice,
+                S::DonutMachine_Juice_Up,
+                {"Lv{}_action", {S::DonutJuice_Up}},
+                {"Lv{}_idle", {S::DonutJuice_Up}},
+                {"Lv{}_empty", {S::DonutJuice_Up}}};
+  shop.dishes = {{{3}, 1},       {{4}, 1},       {{4, 5}, 2}, {{4, 7}, 2},
+                 {{4, 5, 6}, 3}, {{4, 7, 8}, 3}, {{}, 2},     {{}, 2}};
+  shop.counted = {{1, 6, 9}};
+  shop.upgraded = {{&S::isRes1Food1, {0}}, {&S::isRes1Food7, {1, 8}}, {&S::isRes1Food2, {4}},
+                   {&S::isRes1Food4, {3}}, {&S::isRes1Food3, {2}},    {&S::isRes1Food5, {5}},
+                   {&S::isRes1Food6, {7}}};
+  shop.helped = {0};
+  shop.fillingCups = {4, 5, 6};
+  shop.lessonWaits = {Common::TimeCookDonut, Common::TimeCookDonut, {}};
   return Kitchen::Add(1, shop);
 }();
 

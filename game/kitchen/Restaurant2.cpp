@@ -96,6 +96,31 @@ const bool added = [] {
       {.first = 2, .last = 5, .name = {"Egg#"}, .number = 2, .scale = 0.8f, .shrinkTo = 0.5f},
       {.first = 6, .last = 9, .name = {"Flour#"}, .number = 6, .scale = 0.75f, .shrinkTo = 0.5f},
       {.first = 10, .last = 10, .name = {"Egg_10_{}", {S::Res2_Yogurt_Up}}, .scale = 0.7f}};
+
+  cafe.drink = {Common::Res2_TimeCookJuice,
+                S::Res2_Machine_Juice_Up,
+                {"lv{}-active", {S::Res2_Juice_Up}},
+                {"lv{}-idle", {S::Res2_Juice_Up}},
+                {"empty"}};
+  cafe.dishes = {{{5}, 1},     {{6}, 1},     {{6, 7}, 2},      {{6, 8}, 2}, {{6, 7, 8}, 3}, {{9}, 1},
+                 {{9, 10}, 2}, {{9, 11}, 1}, {{9, 10, 11}, 3}, {{12}, 1},   {{}, 2}};
+  cafe.counted = {{2, 5, 15}, {6, 9, 14}};
+  cafe.upgraded = {{&S::isUpgradeRes2MachineJuice, {0}},
+                   {&S::isUpgradeRes2PanEgg, {1}, S::Pan_Egg_Up, 12, 13},
+                   {&S::isUpgradeRes2PanFlour, {2}, S::Pan_Flour_Up, 14, 15},
+                   {&S::isUpgradeRes2MachineBread, {3}},
+                   {&S::isUpgradeRes2Egg, {4}},
+                   {&S::isUpgradeRes2Bread, {5}},
+                   {&S::isUpgradeRes2Meat, {6}},
+                   {&S::isUpgradeRes2Flour, {7}},
+                   {&S::isUpgradeRes2Sauce, {8}},
+                   {&S::isUpgradeRes2Fruit, {9}},
+                   {&S::isUpgradeRes2Juice, {10}},
+                   {&S::isDish1Res2, {}, S::Res2_Storage1_Up, 17, 18, UpgradeShow::Exactly},
+                   {&S::isDish2Res2, {}, S::Res2_Storage2_Up, 20, 21, UpgradeShow::Exactly}};
+  cafe.helped = {0, 15};
+  cafe.fillingCups = {7, 8, 9};
+  cafe.lessonWaits = {Common::Res2_TimeCookEgg, Common::Res2_TimeCookFlour, Common::Res2_TimeCookBread};
   return Kitchen::Add(2, cafe);
 }();
 }  // namespace

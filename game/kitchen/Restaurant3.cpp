@@ -100,6 +100,35 @@ const bool added = [] {
                   {.first = 2, .last = 5, .name = {"Crab#"}, .scale = 0.5f},
                   {.first = 6, .last = 9, .name = {"Lobster#"}, .number = 2, .scale = 0.5f},
                   {.first = 10, .last = 12, .name = {"Soup#"}, .scale = 1.2f}};
+
+  pier.drink = {Common::Res3_TimeCookJuice,
+                S::Res3_MachineJuice_Up,
+                {"lv{}-active", {S::Res3_Juice_Up}},
+                {"lv{}-idle", {S::Res3_Juice_Up}},
+                {"lv{}-empty", {S::Res3_Juice_Up}},
+                {"nuoc_lv{}", {S::Res3_Juice_Up}},
+                {"nuoc_empty_lv{}", {S::Res3_Juice_Up}}};
+  pier.dishes = {{{14}, 1},   {{5}, 1},     {{5, 6}, 2},     {{5, 7}, 2}, {{5, 6, 7}, 3}, {{8}, 1},
+                 {{8, 9}, 2}, {{8, 10}, 2}, {{8, 9, 10}, 3}, {{11}, 1},   {{11, 12}, 2},  {{11, 13}, 2}};
+  pier.counted = {{2, 5, 12}, {6, 9, 11}};
+  pier.upgraded = {{&S::isUpgradeRes3MachineJuice, {0}},
+                   {&S::isUpgradeRes3PanLobster, {1}, S::Pan_Crab_Up, 12, 13},
+                   {&S::isUpgradeRes3PanSquids, {2}, S::Pan_Lobster_Up, 14, 15},
+                   {&S::isUpgradeRes3PanSoup, {3}},
+                   {&S::isUpgradeRes3Squid, {4}},
+                   {&S::isUpgradeRes3SoupMilk, {16}},
+                   {&S::isUpgradeRes3SoupVege, {17}},
+                   {&S::isUpgradeRes3SquidTomato, {5}},
+                   {&S::isUpgradeRes3SquidAsparaus, {6}},
+                   {&S::isUpgradeRes3Lobster, {7}},
+                   {&S::isUpgradeRes3LobsterWasabi, {8}},
+                   {&S::isUpgradeRes3LobsterLemon, {9}},
+                   {&S::isUpgradeRes3Juice, {10}},
+                   {&S::isDish1Res3, {}, S::Res3_Storage1_Up, 20, 21, UpgradeShow::Exactly},
+                   {&S::isDish2Res3, {}, S::Res3_Storage2_Up, 18, 19, UpgradeShow::Exactly}};
+  pier.helped = {0};
+  pier.fillingCups = {6, 7};
+  pier.lessonWaits = {Common::Res3_TimeCookCrab, Common::Res3_TimeCookLobster, Common::Res3_TimeCookCream};
   return Kitchen::Add(3, pier);
 }();
 }  // namespace

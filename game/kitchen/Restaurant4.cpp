@@ -117,6 +117,32 @@ const bool added = [] {
                    {.first = 6, .last = 9, .name = {"HotDog#"}, .scale = 0.65f},
                    {.first = 10, .last = 10, .name = {"Potato"}, .scale = 0.6f}};
   for (DishFlight& flight : diner.flights) flight.layer = SortingLayer::TableBottom;
+
+  diner.drink = {Common::Res4_TimeCookCoffee,
+                 S::Res4_JuiceMachine_Up,
+                 {"Lv{}_action", {S::Res4_Juice_Up}},
+                 {"Lv{}_idle", {S::Res4_Juice_Up}},
+                 {"Lv{}_empty", {S::Res4_Juice_Up}}};
+  diner.dishes = {
+      {{5}, 1},      {{6, 7}, 2},       {{6, 7, 9}, 3},    {{6, 7, 8}, 3},        {{6, 7, 8, 9}, 4},
+      {{10, 11}, 2}, {{10, 11, 12}, 3}, {{10, 11, 13}, 3}, {{10, 11, 12, 13}, 4}, {{14}, 1}};
+  diner.counted = {{2, 5, 25}, {6, 9, 26}};
+  diner.upgraded = {{&S::isUpRes4MachineJuice, {0}},
+                    {&S::isUpRes4PanMeat, {1}, S::Res4_BurgerPan_Up, 12, 13},
+                    {&S::isUpRes4PanSausage, {2}, S::Res4_HotdogPan_Up, 14, 15},
+                    {&S::isUpRes4PotatoPan, {3}},
+                    {&S::isUpRes4Meat, {4}},
+                    {&S::isUpRes4VegeB, {5}},
+                    {&S::isUpRes4Tomato, {6}},
+                    {&S::isUpRes4Sausage, {7}},
+                    {&S::isUpRes4TuongOt, {8}},
+                    {&S::isUpRes4VegeH, {9}},
+                    {&S::isUpRes4BunBurger, {10}},
+                    {&S::isUpRes4BunSausage, {16}},
+                    {&S::isDish1Res4, {}, S::Res4_PlateBurger_Up, 19, 20, UpgradeShow::Exactly},
+                    {&S::isDish2Res4, {}, S::Res4_PlateHotdog_Up, 17, 18, UpgradeShow::Exactly}};
+  diner.helped = {11, 16};
+  diner.lessonWaits = {Common::Res4_TimeCookBurger, Common::Res4_TimeCookHotdog, Common::Res4_TimeCookPotato};
   return Kitchen::Add(4, diner);
 }();
 }  // namespace

@@ -81,6 +81,27 @@ const bool added = [] {
                     {.first = 2, .last = 5, .name = {"Duck#"}, .scale = 0.8f, .shrinkTo = 0.75f},
                     {.first = 6, .last = 9, .name = {"Fish#"}, .scale = 0.8f, .shrinkTo = 0.6f},
                     {.first = 10, .last = 10, .name = {"Macaron"}, .scale = 0.8f}};
+
+  bistro.drink = {Common::Res5_TimeCookJuice,          S::Res5_JuiceMachine_Up,
+                  {"lv{}-active", {S::Res5_Juice_Up}}, {"lv{}-idle", {S::Res5_Juice_Up}},
+                  {"lv{}-empty", {S::Res5_Juice_Up}},  {"coc{}", {S::Res5_Juice_Up}},
+                  {"coc{}b", {S::Res5_Juice_Up}}};
+  bistro.dishes = {{{7}, 1},  {{8}, 1},      {{8, 9}, 2},   {{8, 10}, 2},      {{8, 9, 10}, 3},
+                   {{11}, 1}, {{11, 12}, 2}, {{11, 13}, 2}, {{11, 12, 13}, 3}, {{14}, 1}};
+  bistro.counted = {{2, 5, 28}, {6, 9, 29}};
+  bistro.upgraded = {{&S::isRes5PanDuck, {8}, S::Res5_DuckPan_Up, 9, 10},
+                     {&S::isRes5PanFish, {11}, S::Res5_FishPan_Up, 12, 13},
+                     {&S::isUpFood1, {0}},
+                     {&S::isUpFood3, {3}},
+                     {&S::isUpFood4, {2}},
+                     {&S::isUpFood5, {4}},
+                     {&S::isUpFood6, {1}},
+                     {&S::isUpFood7, {5}},
+                     {&S::isUpFood8, {6}},
+                     {&S::isDish1Res5, {}, S::Res5_PlateDuck_Up, 16, 17, UpgradeShow::Exactly},
+                     {&S::isDish2Res5, {}, S::Res5_PlateFish_Up, 14, 15, UpgradeShow::Exactly}};
+  bistro.helped = {7, 14};
+  bistro.lessonWaits = {Common::Res5_TimeCookDuck, Common::Res5_TimeCookFish, Common::Res5_TimeCookMacaron};
   return Kitchen::Add(5, bistro);
 }();
 }  // namespace

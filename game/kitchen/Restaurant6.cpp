@@ -123,6 +123,33 @@ const bool added = [] {
                  {.first = 6, .last = 9, .name = {"Egg#"}, .scale = 0.6f},
                  {.first = 10, .last = 10, .name = {"Cake"}, .scale = 0.8f},
                  {.first = 11, .last = 12, .name = {"Cake#"}, .scale = 0.8f}};
+
+  bar.drink = {Common::Res6_TimeCookJuice,
+               S::Res6_JuiceMachine_Up,
+               {"cup-lv{}-active", {S::Res6_Juice_Up}},
+               {"cup-lv{}-idle", {S::Res6_Juice_Up}},
+               {"lv{}-empty", {S::Res6_Juice_Up}}};
+  bar.dishes = {{{8}, 1},          {{12}, 1}, {{12, 13}, 2}, {{12, 14}, 2},
+                {{12, 13, 14}, 3}, {{9}, 1},  {{9, 10}, 2},  {{9, 11}, 2},
+                {{9, 10, 11}, 3},  {{15}, 1}, {{15, 16}, 2}, {{15, 17}, 2}};
+  bar.counted = {{2, 5, 31}, {6, 9, 32}};
+  bar.upgraded = {{&S::isRes6Pan2, {8}, S::Res6_BreadPan_Up, 9, 10},
+                  {&S::isRes6Pan3, {11}, S::Res6_EggPan_Up, 12, 13},
+                  {&S::isUpRes6Food9, {20}, S::Res6_PlateBread_Up, 21, 22},
+                  {&S::isUpRes6Food10, {17}, S::Res6_PlateEgg_Up, 18, 19},
+                  {&S::isUpRes6Food1, {4}},
+                  {&S::isUpRes6Food2, {5}},
+                  {&S::isUpRes6Food3, {6}},
+                  {&S::isUpRes6Food4, {0}},
+                  {&S::isUpRes6Food5, {1}},
+                  {&S::isUpRes6Food6, {2}},
+                  {&S::isUpRes6Food7, {14}},
+                  {&S::isUpRes6Food8, {16}},
+                  {&S::isRes6Pan4, {15}},
+                  {&S::isRes6Pan5, {3}},
+                  {&S::isRes6Pan1, {7}}};
+  bar.helped = {7};
+  bar.lessonWaits = {Common::Res6_TimeCookEgg, Common::Res6_TimeCookBread, Common::Res6_TimeCookCake};
   return Kitchen::Add(6, bar);
 }();
 }  // namespace

@@ -140,6 +140,31 @@ const bool added = [] {
       {.first = 2, .last = 2, .name = {"Fruit"}, .scale = 0.7f, .shrinkTo = 0.75f},
       {.first = 3, .last = 10, .name = {"Meat#"}, .scale = 0.75f, .shrinkTo = 0.5f},
       {.first = 11, .last = 13, .name = {"Bread#"}, .scale = 0.75f, .shrinkTo = 0.5f}};
+
+  inn.drink = {Common::Res7_TimeCookJuice,
+               S::Res7_JuiceMachine_Up,
+               {"Lv{}_action", {S::Res7_Juice_Up}},
+               {"Lv{}_idle", {S::Res7_Juice_Up}},
+               {"lv{}-empty", {S::Res7_Juice_Up}}};
+  inn.dishes = {{{8}, 1},         {{13}, 1},     {{9}, 1},         {{9, 10}, 2},     {{9, 11}, 2},
+                {{9, 10, 11}, 3}, {{9, 12}, 2},  {{9, 10, 12}, 3}, {{9, 11, 12}, 3}, {{9, 10, 11, 12}, 4},
+                {{14}, 1},        {{14, 15}, 2}, {{14, 16}, 2}};
+  inn.counted = {{2, 10, 34}, {11, 13, 35}};
+  inn.upgraded = {{&S::isUpRes7Pan2, {9}, S::Res7_MeatPan_Up, 10, 11},
+                  {&S::isUpRes7Pan3, {12}, S::Res7_RedCabbagePan_Up, 13, 14},
+                  {&S::isUpRes7Pan4, {7}},
+                  {&S::isUpRes7Pan5, {1}},
+                  {&S::isUpRes7Food1, {16}, S::Res7_PlateMeat_Up, 17, 18},
+                  {&S::isUpRes7Food2, {19}, S::Res7_PlateToas_Up, 20, 21},
+                  {&S::isUpRes7Food3, {0}},
+                  {&S::isUpRes7Food4, {2}},
+                  {&S::isUpRes7Food5, {4}},
+                  {&S::isUpRes7Food6, {6}},
+                  {&S::isUpRes7Food9, {3}},
+                  {&S::isUpRes7Food10, {5}},
+                  {&S::isUpRes7Pan1, {15}}};
+  inn.helped = {8, 15};
+  inn.lessonWaits = {Common::Res7_TimeCookMeat, Common::Res7_TimeCookRedCabbage, Common::Res7_TimeCookBread};
   return Kitchen::Add(7, inn);
 }();
 }  // namespace

@@ -138,6 +138,54 @@ const bool added = [] {
       {.first = kPlainPizza, .last = kLastPizza, .name = {"Pizza#"}, .scale = 0.88f, .shrinkTo = 0.5f},
       {.first = kPie, .last = 21, .name = {"MeatFood#"}, .scale = 0.88f, .shrinkTo = 0.5f},
       {.first = kCannoli, .last = kCannoli, .name = {"Cannoli"}, .scale = 0.88f, .shrinkTo = 0.5f}};
+
+  pizzeria.drink = {Common::Res_TimeCookPan1,
+                    S::Res_Item1_Up,
+                    {"Lv{}_action", {S::Res_Item7_Up}},
+                    {"Lv{}_idle", {S::Res_Item7_Up}},
+                    {"Lv{}_empty", {S::Res_Item7_Up}}};
+  pizzeria.dishes = {{{7}, 1},
+                     {{8, 9}, 2},
+                     {{8, 9, 10}, 3},
+                     {{8, 9, 11}, 3},
+                     {{8, 9, 10, 11}, 4},
+                     {{8, 9, 12}, 3},
+                     {{8, 9, 10, 12}, 4},
+                     {{8, 9, 11, 12}, 4},
+                     {{8, 9, 10, 11, 12}, 5},
+                     {{8, 9, 13}, 3},
+                     {{8, 9, 10, 13}, 4},
+                     {{8, 9, 11, 13}, 4},
+                     {{8, 9, 12, 13}, 4},
+                     {{8, 9, 10, 11, 13}, 5},
+                     {{8, 9, 10, 12, 13}, 5},
+                     {{8, 9, 11, 12, 13}, 5},
+                     {{8, 9, 10, 11, 12, 13}, 6},
+                     {{14}, 1},
+                     {{14, 15}, 2},
+                     {{14, 16}, 2},
+                     {{14, 15, 16}, 3},
+                     {{17}, 1}};
+  pizzeria.counted = {{2, 17, 37}, {18, 21, 38}};
+  pizzeria.upgraded = {{&S::UpgradeFood1, {0}},
+                       {&S::UpgradeFood2, {}, S::Res_Item2_Up, 1, 2},
+                       {&S::UpgradeFood3, {3}},
+                       {&S::UpgradeFood4, {4}},
+                       {&S::UpgradeFood8, {5}},
+                       {&S::UpgradeFood9, {6}},
+                       {&S::UpgradeFood10, {7}},
+                       {&S::UpgradeFood11, {8}},
+                       {&S::UpgradeFood12, {9}},
+                       {&S::UpgradeFood13, {10}},
+                       {&S::UpgradeFood14, {}},  // pies show in no place of their own
+                       {&S::UpgradeFood15, {11}},
+                       {&S::UpgradeFood16, {12}},
+                       {&S::UpgradeFood17, {13}},
+                       {&S::UpgradeFood7, {18}},
+                       {&S::UpgradeFood5, {}, S::Res_Item5_Up, 14, 15},
+                       {&S::UpgradeFood6, {}, S::Res_Item6_Up, 16, 17}};
+  pizzeria.helped = {0, 14, 1, 2, 3};
+  pizzeria.lessonWaits = {Common::Res_TimeCookPan2, Common::Res_TimeCookPan3, Common::Res_TimeCookPan4};
   return Kitchen::Add(8, pizzeria);
 }();
 

@@ -4,7 +4,7 @@
 #include "engine/controls/Skeleton.h"
 #include "game/app/GameController.h"
 #include "game/core/GameSetting.h"
-#include "game/kitchen/ItemClickBase.h"
+#include "game/kitchen/Kitchen.h"
 #include "game/kitchen/StorageBase.h"
 #include "game/level/BarClick.h"
 #include "game/level/CustomerObject.h"
@@ -210,14 +210,11 @@ void GameManage::CountDownTimer() {
 }
 
 void GameManage::pauseCookingAnim() {
-  // Cups that fill, by restaurant from 1.
-  static const std::vector<int> cups[] = {{4, 5, 6}, {7, 8, 9}, {6, 7}};
   const bool still = GameSetting::isOnPause || GameSetting::isNeedTimer;
   for (const Ref<Skeleton>& picture : cookingAnim)
     if (picture) picture->timeScale = still ? 0 : 1;
-  const size_t restaurant = size_t(GameSetting::IDRestaurant - 1);
-  if (!cupsStand_ || restaurant >= std::size(cups)) return;
-  for (int cup : cups[restaurant])
+  if (!cupsStand_) return;
+  for (int cup : Kitchen::Current().fillingCups)
     if (cup < int(cookingAnim.size()) && cookingAnim[cup]) cookingAnim[cup]->timeScale = 0;
 }
 
@@ -251,15 +248,11 @@ Sequence GameManage::runEffectBoost12() {
 // The helping hand. The display asks in every frame; it acts once somebody has been seated for 0.6 s, and
 // then goes on: stations and plates ignore it while they have nothing.
 void GameManage::CheckServeFoodUsingBoost() {
-  // By restaurant, from 1.
-  static const std::vector<int> stations[] = {{0},     {0, 15}, {0},     {11, 16},
-                                              {7, 14}, {7},     {8, 15}, {0, 14, 1, 2, 3}};
   const bool seated =
       std::ranges::any_of(lstBar, [](const auto& seat) { return bool(seat->ObjCustomerCurrent); });
   seatedFor_ = seated ? seatedFor_ + Clock::Delta() : 0;
-  const size_t restaurant = size_t(GameSetting::IDRestaurant - 1);
-  if (seatedFor_ < 0.6f || restaurant >= std::size(stations)) return;
-  for (int station : stations[restaurant])
+  if (seatedFor_ < 0.6f) return;
+  for (int station : Kitchen::Current().helped)
     if (station < int(LstItemClick.size())) LstItemClick[station]->ServeReady();
   EventDispatcher::instance.Dispatch(EventName::AutoServeStorage);
 }

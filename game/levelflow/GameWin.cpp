@@ -4,6 +4,7 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/core/GameSupportUI.h"
+#include "game/core/RestaurantFacts.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/events/ManageLevelExtras.h"
@@ -96,10 +97,8 @@ void GameWin::AddScoreDailyTaskAndAchievement() const {
   if (!GameSetting::BurnDaily) GameSetting::AddScoreDailyTask(8, 1);
   GameSetting::AddScoreDailyTask(28, 1);
   GameSetting::AddScoreDailyTask(19, 1);
-  constexpr int achievements[] = {10, 16, 13, 27, 30, 33, 36, 39};  // by restaurant
-  const int restaurant = GameSetting::IDRestaurant;
-  if (restaurant >= 1 && restaurant <= int(std::size(achievements)))
-    DataManager::GetDataAchievement().AddScoreAchiment(achievements[restaurant - 1], 1);
+  if (const RestaurantFacts* restaurant = RestaurantFacts::Find(GameSetting::IDRestaurant))
+    DataManager::GetDataAchievement().AddScoreAchiment(restaurant->wins, 1);
 }
 
 // The extra job is done, and the next one can earn points of the season pass.

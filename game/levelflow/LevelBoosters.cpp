@@ -21,23 +21,12 @@ void DailyTasks::OnUseBoostLevelscreen() {
 }
 
 void DailyTasks::UsingBoostCook() {
-  static const std::map<int, std::vector<float*>> times = {
-      {2,
-       {&Common::Res2_TimeCookJuice, &Common::Res2_TimeCookEgg, &Common::Res2_TimeCookFlour,
-        &Common::Res2_TimeCookBread}},
-      {3,
-       {&Common::Res3_TimeCookJuice, &Common::Res3_TimeCookCream, &Common::Res3_TimeCookLobster,
-        &Common::Res3_TimeCookCrab}},
-      {4,
-       {&Common::Res4_TimeCookBurger, &Common::Res4_TimeCookCoffee, &Common::Res4_TimeCookHotdog,
-        &Common::Res4_TimeCookPotato}},
-      {5,
-       {&Common::Res5_TimeCookDuck, &Common::Res5_TimeCookFish, &Common::Res5_TimeCookJuice,
-        &Common::Res5_TimeCookMacaron}}};
   LevelState::isUsingFaskcook = true;
-  if (auto found = times.find(RunState::IDRestaurant); found != times.end())
-    for (float* time : found->second) *time = Tuning::valueBoost_6;
-  // The times of restaurant 1 come from its table; its stations learn of the booster here, as all others do.
+  constexpr int lastWritten = 5;  // later ones leave it to their clocks
+  for (const KitchenNumber& number : KitchenNumber::All())
+    if (number.restaurant == RunState::IDRestaurant && number.restaurant <= lastWritten &&
+        number.column == KitchenColumn::cook && number.set)
+      number.set(Tuning::valueBoost_6);
   Stage::Root().Each(typeInfo<ClockBase>, false,
                      [](Component& clock) { static_cast<ClockBase&>(clock).OnUsingBoostCookfast(); });
 }

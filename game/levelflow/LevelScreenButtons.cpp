@@ -4,6 +4,7 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
+#include "game/core/RestaurantFacts.h"
 #include "game/data/DataManager.h"
 #include "game/levelflow/LevelScreen.h"
 #include "game/map/hub/TopBarMap.h"
@@ -23,9 +24,10 @@
 namespace {
 
 // Turns the map to a restaurant whose content has to be downloaded: there it can be asked for.
-void GoTo(int restaurant, int ofRestaurant5) {
-  const int levels[] = {ofRestaurant5, 34, 62, 92};
-  if (ManageLevel::Instance) ManageLevel::Instance->ScrollMap(levels[restaurant - 5], 0.5f);
+void GoTo(int restaurant, int least) {
+  const RestaurantFacts* facts = RestaurantFacts::Find(restaurant);
+  if (facts && ManageLevel::Instance)
+    ManageLevel::Instance->ScrollMap(std::max(facts->mapIndex, least), 0.5f);
 }
 
 void OpenLevel(int level) {

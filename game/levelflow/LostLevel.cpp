@@ -2,11 +2,11 @@
 
 #include "engine/storage/Preferences.h"
 #include "game/core/GameConstan.h"
-#include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/level/GameManage.h"
 #include "game/levelflow/UIGameplayManager.h"
+#include "game/upgrades/UpgradeItem.h"
 
 void LostLevel::EndAttempt() {
   if (GameManage* level = GameManage::Instance.Get()) {
@@ -40,10 +40,9 @@ void LostLevel::BackMap() {
 }
 
 int LostLevel::GetMaxUpgrade(int restaurant) {
-  constexpr int steps[] = {GameData::MAX_UPGRADE_RES1, GameData::MAX_UPGRADE_RES2, GameData::MAX_UPGRADE_RES3,
-                           GameData::MAX_UPGRADE_RES4, GameData::MAX_UPGRADE_RES5, GameData::MAX_UPGRADE_RES6,
-                           GameData::MAX_UPGRADE_RES7, GameData::MAX_UPGRADE_RES8};
-  return restaurant >= 1 && restaurant <= int(std::size(steps)) ? steps[restaurant - 1] : 0;
+  int steps = 0;
+  for (const UpgradeItem& item : UpgradeItem::Of(restaurant)) steps += item.HasOneStep() ? 1 : 2;
+  return steps;
 }
 
 bool LostLevel::CanUpgrade() {

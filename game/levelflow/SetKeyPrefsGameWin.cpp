@@ -2,15 +2,12 @@
 
 #include "engine/device/Reports.h"
 #include "game/core/GameSetting.h"
+#include "game/core/RestaurantFacts.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/services/MyFirebaseTracking.h"
 
 namespace {
-constexpr int kRestaurants = 8;
-constexpr int kKeysAt[kRestaurants] = {10, 30, 60, 90,
-                                       30, 60, 90, 120};  // when a restaurant has all its keys
-constexpr int kLastBonus[] = {10, 40, 70, 30, 60, 90, 30, 60, 90};
 constexpr int kToNextBonus = 21;  // from the last bonus level of a restaurant
 
 std::string Mark(const char* kind) {
@@ -106,19 +103,19 @@ void SetKeyPrefsGameWin::SetMaxLevel(int _rank, int _worldmap, int level) {
 
 void SetKeyPrefsGameWin::CheckCompleteRes() {
   const int world = GameSetting::IDWorldMap, keys = DataManager::GetWorldMapKeys(world);
-  for (int restaurant = 1; restaurant <= kRestaurants; ++restaurant) {
-    if (LevelsOf(restaurant).world != world || kKeysAt[restaurant - 1] != keys) continue;
-    const std::string mark = Cat("TrackCompleteRes", restaurant);
+  for (const RestaurantFacts& restaurant : RestaurantFacts::All()) {
+    if (restaurant.levels.world != world || restaurant.keys != keys) continue;
+    const std::string mark = Cat("TrackCompleteRes", restaurant.id);
     if (Preferences::Has(mark)) return;
-    Attribution::Event(Cat("CompleteRes", restaurant));
+    Attribution::Event(Cat("CompleteRes", restaurant.id));
     Preferences::SetText(mark, "ok");
-    MyFirebaseTracking::TrackCompleteRes(restaurant, GameSetting::isUserTest);
+    MyFirebaseTracking::TrackCompleteRes(restaurant.id, GameSetting::isUserTest);
   }
 }
 
 int SetKeyPrefsGameWin::SelectLevel() { return GameSetting::IDWorldMap == 1 ? 31 : 21; }
 
 int SetKeyPrefsGameWin::MaxLevelRes() {
-  const int restaurant = GameSetting::IDRestaurant;
-  return restaurant >= 1 && restaurant <= int(std::size(kLastBonus)) ? kLastBonus[restaurant - 1] : 0;
+  const RestaurantFacts* restaurant = RestaurantFacts::Find(GameSetting::IDRestaurant);
+  return restaurant ? restaurant->lastBonus : 0;
 }

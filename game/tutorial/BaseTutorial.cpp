@@ -31,19 +31,8 @@ bool IsSound(const StepTutorialLevel& step, bool first, bool last) {
 }
 
 float SecondsOf(float wait) {
-  using C = Common;
-  static const CookTime times[][3] = {
-      {C::TimeCookDonut, C::TimeCookDonut, {}},
-      {C::Res2_TimeCookEgg, C::Res2_TimeCookFlour, C::Res2_TimeCookBread},
-      {C::Res3_TimeCookCrab, C::Res3_TimeCookLobster, C::Res3_TimeCookCream},
-      {C::Res4_TimeCookBurger, C::Res4_TimeCookHotdog, C::Res4_TimeCookPotato},
-      {C::Res5_TimeCookDuck, C::Res5_TimeCookFish, C::Res5_TimeCookMacaron},
-      {C::Res6_TimeCookEgg, C::Res6_TimeCookBread, C::Res6_TimeCookCake},
-      {C::Res7_TimeCookMeat, C::Res7_TimeCookRedCabbage, C::Res7_TimeCookBread},
-      {C::Res_TimeCookPan2, C::Res_TimeCookPan3, C::Res_TimeCookPan4}};
   if (wait != 1 && wait != 2 && wait != 3) return wait;
-  const size_t restaurant = size_t(GameSetting::IDRestaurant - 1);
-  return restaurant < std::size(times) ? times[restaurant][int(wait) - 1].Get() : 0;
+  return Kitchen::Current().lessonWaits[size_t(wait) - 1].Get();
 }
 }  // namespace
 

@@ -21,11 +21,11 @@ bool Changes(UpgradeItem::Kind kind, KitchenColumn column) {
 }
 
 // The preference that keeps what was bought; empty when none does.
-std::string KeyOf(const KitchenNumber& number) {
+std::string KeyOf(const KitchenNumber& number, int restaurant) {
   if (number.column == KitchenColumn::price && (number.restaurant == 1 || number.restaurant == 8)) return {};
   if (number.name == "Res5_DuckPrice") return "Res5_MeatPrice";
   if (number.name == "Res5_BeanPrice") return "Res5_OtPrice";
-  return Cat(number.name, number.restaurant == 8 ? "8" : "");
+  return number.restaurant == 8 ? Cat(number.name, restaurant) : std::string(number.name);
 }
 
 std::string InEnglish(std::string_view term) {
@@ -66,11 +66,11 @@ void UpgradePurchase::AddCoinsGem(int coins, int gems) const {
 
 void UpgradePurchase::SetNumbers() const {
   for (const KitchenNumber& number : KitchenNumber::All()) {
-    if (number.restaurant != item.restaurant || number.item != item.id || !Changes(item.kind, number.column))
+    if (!number.IsOf(item.restaurant) || number.item != item.id || !Changes(item.kind, number.column))
       continue;
     const int value = number.column == KitchenColumn::burn ? timeBurn : Up1;
     if (number.set) number.set(float(value));
-    const std::string key = KeyOf(number);
+    const std::string key = KeyOf(number, item.restaurant);
     if (key.empty()) continue;
     if (number.column == KitchenColumn::price) DataUtils::SetInt(key, value);
     else DataUtils::SetFloat(key, float(value));

@@ -7,13 +7,16 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
+#include "game/core/RestaurantFacts.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/levelflow/LevelScreen.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/map/hub/UIMapHandle.h"
+#include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
+#include "game/map/path/ObjectMap.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/popups/UIController.h"
 #include "tests/play/Map.h"
@@ -103,6 +106,27 @@ TEST_F(MapScreenTest, WithoutLivesNoLevelOpens) {
   ManageLevel::Instance->Drag_Level.at(6)->ClickButton();
   Pass(0.2);
   EXPECT_FALSE(UIController::IsOpen<LevelScreen>());
+}
+
+// One without a building site would never open, and say nothing.
+TEST_F(MapScreenTest, EveryRestaurantHasItsPlacesOnTheMap) {
+  for (int world : {1, 2}) {
+    SetProgress(world, 5);
+    Scenes::ShowNow(Cat("Map", world));
+    const ObjectMap& map = *ObjectMap::Instance;
+    const auto has = [](const auto& list, int index) {
+      return index >= 0 && index < int(list.size()) && list[size_t(index)];
+    };
+    for (const RestaurantFacts& one : RestaurantFacts::All()) {
+      if (one.levels.world != world) continue;
+      EXPECT_TRUE(has(map.btnUpgradeRes, one.upgrade) && has(map.objUpgradeRes, one.upgrade)) << one.name;
+      if (one.id == 1) continue;  // stands from the start
+      EXPECT_TRUE(KeyGates::Of(one.id)) << one.name;
+      EXPECT_TRUE(has(map.btnProgress, one.site) && has(map.txtProgresRes, one.site)) << one.name;
+      EXPECT_TRUE(has(map.ParentRes, one.site)) << one.name;
+      EXPECT_TRUE(has(map.animResUnlock, one.building) && has(map.animResUnlock, one.sign)) << one.name;
+    }
+  }
 }
 
 TEST_F(MapScreenTest, AWorldThatIsEnteredIsTheOneToStartWith) {

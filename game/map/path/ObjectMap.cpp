@@ -1,10 +1,13 @@
 #include "game/map/path/ObjectMap.h"
 
+#include <ranges>
+
 #include "engine/controls/Skeleton.h"
 #include "engine/draw/Camera.h"
 #include "engine/time/Tween.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
+#include "game/core/RestaurantFacts.h"
 #include "game/data/DataManager.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/DragSelectLevel.h"
@@ -21,38 +24,18 @@ class UINoInternetEvent;
 
 COMPONENT(ObjectMap, Component);
 
-// Where a restaurant's things stand in the lists.
-struct ObjectMap::Slot {
-  int restaurant, world;
-  int upgrade;         // its upgrade button,
-  int shownFrom;       // which comes with this level
-  int site;            // its sign of keys and its building site; -1: it is open from the start
-  int building, sign;  // in animResUnlock
-  Vec2 sitePlace, openingPlace;
-  int levels;  // where its levels begin, as ManageLevel.ScrollMap counts
-};
-const ObjectMap::Slot ObjectMap::slots[] = {{1, 1, 0, 1, -1, -1, -1, {}, {}, 0},
-                                            {2, 1, 1, 11, 0, 0, 2, {-125, 40}, {-113, 59}, 0},
-                                            {3, 1, 2, 31, 1, 1, 3, {420, 52}, {452, 90}, 0},
-                                            {4, 1, 3, 61, 2, 5, 4, {-514, 20}, {-493, 50}, 0},
-                                            {5, 2, 0, 1, 0, 0, 1, {-140, 10}, {-125, 80}, 1},
-                                            {6, 2, 1, 31, 1, 2, 3, {486, 60}, {490, 90}, 34},
-                                            {7, 2, 2, 61, 2, 4, 5, {-520, 57}, {-500, 100}, 62},
-                                            {8, 2, 3, 91, 3, 6, 7, {-1180, 57}, {-1150, 110}, 92}};
-
 namespace {
 template <class List>
 auto* At(const List& list, int index) {
   return index >= 0 && index < int(list.size()) ? list[size_t(index)].Get() : nullptr;
 }
+EventName ProgressOf(const RestaurantFacts& restaurant) {
+  return EventName(int(EventName::ChangeProgressRes1) + restaurant.id - 1);
+}
 void Show(const std::vector<Ref<Object>>& list, int index, bool shown) {
   if (Object* object = At(list, index)) object->SetActive(shown);
 }
 }  // namespace
-
-const ObjectMap::Slot* ObjectMap::SlotOf(int restaurant) {
-  return restaurant >= 1 && restaurant <= int(std::size(slots)) ? &slots[restaurant - 1] : nullptr;
-}
 
 void ObjectMap::PauseSounds(bool pause) {
   auto set = [pause](AudioSource* source) {
@@ -84,9 +67,9 @@ void ObjectMap::OnCreated() {
   CheckShowObjectCloneTut();
   EventDispatcher::instance.AddListener(EventName::ClickTutCupcakeStep1,
                                         {this, &ObjectMap::SetActiveTutCupcake});
-  for (int i = 0; i < 8; ++i)
-    EventDispatcher::instance.AddListener(EventName(int(EventName::ChangeProgressRes1) + i),
-                                          {this, &ObjectMap::ChangeProgress});
+  for (const RestaurantFacts& restaurant : RestaurantFacts::All())
+    if (restaurant.levels.world)
+      EventDispatcher::instance.AddListener(ProgressOf(restaurant), {this, &ObjectMap::ChangeProgress});
   if (GameSetting::IDWorldMap == 2 && objNewWorld) {
     const bool claimed = DataManager::GetDataWorld(2).RewardWorld != 0;
     objNewWorld->SetActive(!claimed);
@@ -95,18 +78,18 @@ void ObjectMap::OnCreated() {
 }
 
 void ObjectMap::OnDestroyed() {
-  for (int i = 0; i < 8; ++i)
-    EventDispatcher::instance.RemoveListener(EventName(int(EventName::ChangeProgressRes1) + i),
-                                             {this, &ObjectMap::ChangeProgress});
+  for (const RestaurantFacts& restaurant : RestaurantFacts::All())
+    if (restaurant.levels.world)
+      EventDispatcher::instance.RemoveListener(ProgressOf(restaurant), {this, &ObjectMap::ChangeProgress});
 }
 
 void ObjectMap::BindButtons() {
   auto bind = [this](Button* button, std::function<void()> step) {
     if (button) button->onClick.Add(*this, std::move(step));
   };
-  for (const Slot& slot : slots) {
-    if (slot.world != GameSetting::IDWorldMap) continue;
-    auto upgrade = [this, id = slot.restaurant] { OnClickUpgrade(id); };
+  for (const RestaurantFacts& slot : RestaurantFacts::All()) {
+    if (slot.levels.world != GameSetting::IDWorldMap) continue;
+    auto upgrade = [this, id = slot.id] { OnClickUpgrade(id); };
     bind(At(btnUpgradeRes, slot.upgrade), upgrade);
     bind(At(btnProgress, slot.site), upgrade);
   }
@@ -115,15 +98,15 @@ void ObjectMap::BindButtons() {
 }
 
 void ObjectMap::ShowUpgradeButtons() {
-  for (const Slot& slot : slots)
-    if (slot.world == GameSetting::IDWorldMap &&
-        (slot.upgrade == 0 || GameData::OnGetLevel() >= slot.shownFrom))
+  for (const RestaurantFacts& slot : RestaurantFacts::All())
+    if (slot.levels.world == GameSetting::IDWorldMap &&
+        (slot.upgrade == 0 || GameData::OnGetLevel() >= slot.levels.first))
       Show(objUpgradeRes, slot.upgrade, true);
 }
 
 void ObjectMap::OnEnabled() {
-  for (const Slot& slot : slots)
-    if (slot.world == GameSetting::IDWorldMap && slot.site >= 0) ShowRestaurant(slot);
+  for (const RestaurantFacts& slot : RestaurantFacts::All())
+    if (slot.levels.world == GameSetting::IDWorldMap && slot.site >= 0) ShowRestaurant(slot);
   Run(WaitForHub());
   Every("RunAnimBoostTutmap", 2, 3, [this] { RunAnimBoostTutmap(); });
   if (GameSetting::IDWorldMap == 1 && GameSetting::GetKeyUnlock() == 90 && AnimCar) AnimCar->SetActive(true);
@@ -136,9 +119,9 @@ Sequence ObjectMap::WaitForHub() {
 
 // ---- Restaurants ----
 
-void ObjectMap::ShowRestaurant(const Slot& slot) {
-  const bool open = KeyGates::IsOpen(slot.restaurant), current = GameSetting::HasBundleRes(slot.restaurant);
-  Site& site = sites_[size_t(slot.restaurant)];
+void ObjectMap::ShowRestaurant(const RestaurantFacts& slot) {
+  const bool open = KeyGates::IsOpen(slot.id), current = GameSetting::HasBundleRes(slot.id);
+  Site& site = sites_[slot.id];
   if (Object* building = At(animResUnlock, slot.building)) {
     Tween::Kill(*building);
     building->scale = {1, 1};
@@ -156,24 +139,24 @@ void ObjectMap::ShowRestaurant(const Slot& slot) {
   if (!site.building) MakeSite(slot);
 }
 
-void ObjectMap::MakeSite(const Slot& slot) {
+void ObjectMap::MakeSite(const RestaurantFacts& slot) {
   Object* place = At(ParentRes, slot.site);
   if (!place) return;
   khaitruongResTemplate->SetActive(false);  // it begins as soon as it is shown
   Object& building = contrucResTemplate->Copy(place);
   building.SetActive(true);
   building.SetLocalPos(slot.sitePlace);
-  building.Add<Button>().onClick.Add(*this, [this, id = slot.restaurant] { OnClickUpgrade(id); });
+  building.Add<Button>().onClick.Add(*this, [this, id = slot.id] { OnClickUpgrade(id); });
   building.Child(1).Need<Skeleton>().Play("idle", true);
   Object& opening = khaitruongResTemplate->Copy(place);
   opening.SetLocalPos(slot.openingPlace);
-  sites_[size_t(slot.restaurant)] = {building, opening.Need<Khaitruong>()};
+  sites_[slot.id] = {building, opening.Need<Khaitruong>()};
 }
 
 void ObjectMap::AnimNewRes(int IDRes) {
-  const Slot* slot = SlotOf(IDRes);
+  const RestaurantFacts* slot = RestaurantFacts::Find(IDRes);
   if (!slot || slot->site < 0 || opening_) return;
-  const Ref<Khaitruong>& ribbon = sites_[size_t(IDRes)].opening;
+  const Ref<Khaitruong>& ribbon = sites_[IDRes].opening;
   if (!ribbon || ribbon->tapping) return;
   GameSetting::DoUnlockRes = true;
   ribbon->SetIDRes(IDRes);
@@ -182,8 +165,8 @@ void ObjectMap::AnimNewRes(int IDRes) {
 
 // The building site makes way for the restaurant, then its ribbon is cut.
 Sequence ObjectMap::Open(int restaurant) {
-  const Slot& slot = *SlotOf(restaurant);
-  const Site site = sites_[size_t(restaurant)];
+  const RestaurantFacts& slot = *RestaurantFacts::Find(restaurant);
+  const Site site = sites_[restaurant];
   GroupAlpha& sign = btnProgress.at(size_t(slot.site))->object().Need<GroupAlpha>();
   co_await Tween::Value(sign, sign.alpha, 0, 0.3f).SetEase(Ease::Linear);
   co_await Tween::Scale(*site.building, 0, 1);
@@ -206,7 +189,8 @@ Sequence ObjectMap::Open(int restaurant) {
 bool ObjectMap::IsOpening() const {
   return opening_ ||
          std::ranges::any_of(
-             sites_, [](const Site& site) { return site.opening && site.opening->object().IsActive(); }) ||
+             sites_ | std::views::values,
+             [](const Site& site) { return site.opening && site.opening->object().IsActive(); }) ||
          std::ranges::any_of(lstLandMark, [](const Ref<Object>& landmark) {
            return landmark && landmark->Need<Landmark>().click;
          });
@@ -220,18 +204,19 @@ bool ObjectMap::IsFirstRestaurantDue() {
 void ObjectMap::OpenFirstRestaurant() { Instance->GetLevelOnMap(1)->Need<DragSelectLevel>().Unlock(); }
 
 void ObjectMap::ChangeProgress(EventName restaurant, const Payload& keys) {
-  const Slot* slot = SlotOf(1 + int(restaurant) - int(EventName::ChangeProgressRes1));
-  if (!slot || slot->world != GameSetting::IDWorldMap) return;
+  const RestaurantFacts* slot =
+      RestaurantFacts::Find(1 + int(restaurant) - int(EventName::ChangeProgressRes1));
+  if (!slot || slot->levels.world != GameSetting::IDWorldMap) return;
   if (Text* label = At(txtProgresRes, slot->site)) label->SetText(keys.Text());
 }
 
 void ObjectMap::OnClickUpgrade(int restaurant) {
   AudioManage::Play(&AudioManage::PlayButtonClick);
-  const Slot* slot = SlotOf(restaurant);
+  const RestaurantFacts* slot = RestaurantFacts::Find(restaurant);
   if (!slot) return;
   if (!KeyGates::IsOpen(restaurant)) return UIController::Instance->InitPopupInfoRes(restaurant);
   if (!GameSetting::HasBundleRes(restaurant)) {
-    if (ManageLevel::Instance) ManageLevel::Instance->ScrollMap(slot->levels, 0.5f);
+    if (ManageLevel::Instance) ManageLevel::Instance->ScrollMap(slot->mapIndex, 0.5f);
     return;
   }
   if (restaurant > 1) GameSetting::CheckLoadBundleRes(restaurant);
@@ -245,9 +230,9 @@ void ObjectMap::CheckUpgrade() {
 
 void ObjectMap::CheckShowUpgrade() {
   const bool downloads = UIController::IsOpen<DownloadBundleRestaurant>();
-  for (const Slot& slot : slots) {
-    if (slot.world != GameSetting::IDWorldMap || slot.site < 0) continue;
-    const bool open = KeyGates::IsOpen(slot.restaurant), current = GameSetting::HasBundleRes(slot.restaurant);
+  for (const RestaurantFacts& slot : RestaurantFacts::All()) {
+    if (slot.levels.world != GameSetting::IDWorldMap || slot.site < 0) continue;
+    const bool open = KeyGates::IsOpen(slot.id), current = GameSetting::HasBundleRes(slot.id);
     Show(animResUnlock, slot.sign, open && current);
     if (!open || current) Show(lstDownloadBtn, slot.upgrade, false);
     else if (!downloads) Show(lstDownloadBtn, slot.upgrade, true);

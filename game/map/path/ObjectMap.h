@@ -1,7 +1,7 @@
 #pragma once
 // The places of a map: its restaurants, each with an upgrade button and the sign of its keys, its landmarks,
 // and the ways to the other worlds. A restaurant is a building site until it opens.
-#include <array>
+#include <map>
 #include <vector>
 
 #include "engine/controls/Button.h"
@@ -11,6 +11,7 @@
 #include "game/map/path/Khaitruong.h"
 
 class Landmark;
+struct RestaurantFacts;
 
 class ObjectMap : public Component {
  public:
@@ -69,24 +70,21 @@ class ObjectMap : public Component {
   void OnDestroyed() override;
 
  private:
-  struct Slot;
   struct Site {
     Ref<Object> building;
     Ref<Khaitruong> opening;
   };
-  std::array<Site, 9> sites_;  // by restaurant, while it is closed
+  std::map<int, Site> sites_;  // by restaurant, while it is closed
   Running opening_;
 
-  static const Slot slots[];
-  static const Slot* SlotOf(int restaurant);
   void BindButtons();
   void SetActionDownLoad();
   void ShowUpgradeButtons();
   void PlaceMarkers();
   void SetActiveTutCupcake();
   void RunAnimBoostTutmap();
-  void ShowRestaurant(const Slot& slot);
-  void MakeSite(const Slot& slot);
+  void ShowRestaurant(const RestaurantFacts& slot);
+  void MakeSite(const RestaurantFacts& slot);
   void ChangeProgress(EventName restaurant, const Payload& keys);
   Sequence Open(int restaurant);
   Sequence WaitForHub();
