@@ -174,6 +174,7 @@ bool Window::Listen() {
         } else if (event.window.event == SDL_WINDOWEVENT_RESTORED && std::exchange(hidden, false)) {
           Stage::Resume();
         }
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Stage::LoseFocus();
         break;
     }
   }

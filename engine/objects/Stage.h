@@ -22,6 +22,7 @@ class Stage {
 
   static void Pause();  // the app goes to the background
   static void Resume();
+  static void LoseFocus();
   static void Quit();   // tells all components that the program ends
   static void Clear();  // destroys all objects, survivors too
 

@@ -25,6 +25,8 @@ void PauseGameControll::OnEnabled() {
     AudioManage::instance->PlayButtonClick();
   }
   Instance = this;
+  shield->SetActive(true);
+  After("Shield", 0.3f, [this] { shield->SetActive(false); });
   ShowSlots();
   for (int slot = 0; slot < int(LstBoost.size()); ++slot)
     LstBoost[size_t(slot)]->Need<Button>().SetEnabled(!InLevel(slot));

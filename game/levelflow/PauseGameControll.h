@@ -9,13 +9,15 @@ class PauseGameControll : public BoosterRow {
 
   Ref<Image> imgSound, imgMusic;  // the switches
   Ref<Image> imgBG, imgHeader;
+  Ref<Object> shield;  // takes the first taps: the second one of a double click was for what closed
   // Chosen here; they work, and are spent, once the level goes on.
   bool usingBoost1 = false, usingBoost6 = false, usingBoost3 = false, usingBoost11 = false,
        usingBoost26 = false;
   bool isSound = true, isMusic = true;
-  FIELDS(PauseGameControll, imgSound, imgMusic, imgBG, imgHeader, usingBoost1, usingBoost6, usingBoost3,
-         usingBoost11, usingBoost26, isSound, isMusic, ContinusGame, ResetGame, ClickBackMap, OnclickBoost1,
-         OnclickBoost6, OnclickBoost3, OnclickBoost11, OnclickBoost26, SettingSound, SettingMusic)
+  FIELDS(PauseGameControll, imgSound, imgMusic, imgBG, imgHeader, shield, usingBoost1, usingBoost6,
+         usingBoost3, usingBoost11, usingBoost26, isSound, isMusic, ContinusGame, ResetGame, ClickBackMap,
+         OnclickBoost1, OnclickBoost6, OnclickBoost3, OnclickBoost11, OnclickBoost26, SettingSound,
+         SettingMusic)
 
   void ContinusGame();
   void ResetGame();

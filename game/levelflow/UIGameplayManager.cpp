@@ -7,10 +7,12 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
+#include "game/core/RestaurantFacts.h"
 #include "game/level/CustomerObject.h"
 #include "game/levelflow/ContinueOffer.h"
 #include "game/levelflow/PopupPause.h"
 #include "game/map/hub/UIWarningHandle.h"
+#include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/popups/UIController.h"
 
@@ -27,7 +29,7 @@ void UIGameplayManager::OnDisabled() {
 
 void UIGameplayManager::InitRestaurant() {
   const int id = GameSetting::IDRestaurant;
-  if (id < 1 || id > 8) return;
+  if (!RestaurantFacts::Find(id)) return;
   GameSetting::CheckLoadBundleRes(id);
   Object& restaurant =
       Templates::Create(Cat(id == 1 ? "Prefab/Restaurant/Restaurant" : "Restaurant", id), _parent.Get());
@@ -42,6 +44,11 @@ Object& UIGameplayManager::Show(Ref<Object>& popup, const char* path) {
   return *popup;
 }
 
+void UIGameplayManager::PauseWhileAway() {
+  if (GameSetting::isStartGame && !TutorialManage::IsRunning() && !GameSetting::isOnPause &&
+      !GameSetting::isGamewin && !LoadingNew::isStartLoading)
+    onShowGamePause();
+}
 void UIGameplayManager::onShowWarningPause() {
   Show(_warningPause, "UI/Gameplay/WarningPause").Need<PopupPause>().ShowWarning();
 }

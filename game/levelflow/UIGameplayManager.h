@@ -30,6 +30,7 @@ class UIGameplayManager : public Component {
   void onShowGamewin() { Show(_uiGamewin, "UI/Gameplay/GameWin"); }
   void onShowGameLose() { Show(_uiGameLose, "UI/Gameplay/GameLose"); }
   void onShowGamePause() { Show(_uiGamePause, "UI/Gameplay/GamePause"); }
+  void PauseWhileAway();  // the player looks away from a level that runs
   void onShowWarningPause();
   void onShowWarningLose();
   void onShowNMC();
@@ -52,6 +53,7 @@ class UIGameplayManager : public Component {
   static bool CheckExpireWelcomePack(int idPack);  // 1 starter pack, 2 special offer, 3 mega pack
 
   void OnEnabled() override;
+  void OnFocusLost() override { PauseWhileAway(); }
   void OnDisabled() override;
 
  private:
