@@ -54,8 +54,10 @@ void ClockBase::OnFrame() {
     if (!IsOn()) return;  // a machine that is done
     SetBurnFace();
     ShowTime(0);
-    if (GameSetting::isNofire) return object().SetActive(false);  // stays cooked until it is taken
-  } else if (time >= TimeCook + TimeBurnt) {
+  }
+  // Stays cooked until it is taken, also when it was cooked before the booster was chosen.
+  if (GameSetting::isNofire) return object().SetActive(false);
+  if (time >= TimeCook + TimeBurnt) {
     CookingBurn();
     isComplete = false;
     isDone = GameSetting::isItemFire = true;

@@ -1,5 +1,7 @@
 #include "game/levelflow/BoostGameplay.h"
 
+#include <algorithm>
+
 #include "engine/objects/Templates.h"
 #include "engine/time/Tween.h"
 #include "game/core/GameData.h"
@@ -58,6 +60,7 @@ void BoostGameplay::OnCreated() {
 
 void BoostGameplay::OnEnabled() {
   Instance = this;
+  flashes_.clear();
   LetTap(true);
   CheckShowBoost();
   ChangeUIHardLevel();
@@ -157,8 +160,10 @@ std::vector<Ref<CustomerObject>> BoostGameplay::Waiting() {
 
 void BoostGameplay::UsingBoost4() {
   if (!CanUse(0)) return;
-  const auto customers = Waiting();
+  auto customers = Waiting();
+  std::erase_if(customers, [this](const auto& customer) { return std::ranges::count(flashes_, customer); });
   if (customers.empty()) return;
+  flashes_.insert(flashes_.end(), customers.begin(), customers.end());
   Spend(0);
   ++GameSetting::Count_FastService;
   Run(ServeAll(customers));
@@ -178,7 +183,8 @@ void BoostGameplay::Serve(CustomerObject& customer) {
   flash.SetActive(true);
   Tween::MoveWorld(flash, customer.StatusPopup->WorldPos(), 0.5f)
       .SetEase(Ease::InBack)
-      .OnEnd([flash = Ref(flash), customer = Ref(customer)] {
+      .OnEnd([this, flash = Ref(flash), customer = Ref(customer)] {
+        std::erase(flashes_, customer);
         flash->DestroyAfter(0.5f);
         if (Image* picture = flash->Get<Image>()) picture->SetAlpha(0);
         if (!customer || !GameManage::Instance) return;

@@ -42,6 +42,7 @@ class BoostGameplay : public Component {
 
  private:
   Ref<UIBoostInfo> uiBoostInfo;
+  std::vector<Ref<CustomerObject>> flashes_;  // for whom one is on its way
 
   ModelBooster& View(int slot);
   Object& Marker(int slot);

@@ -206,6 +206,18 @@ TEST_F(DonutShop, BoostersForBaking) {
   EXPECT_EQ(Oven(1).TimeCook, 1);
 }
 
+TEST_F(DonutShop, NoBurningAlsoSavesWhatWasCookedBefore) {
+  Enter();
+  Tap("Dough");
+  WaitFor(Oven(1).OpenEffectBurn);
+  GameSetting::isNofire = true;  // from the pause popup
+  Wait(30);
+  EXPECT_TRUE(Oven(1).isComplete);
+  EXPECT_FALSE(Oven(1).Burn || GameSetting::isItemFire);
+  Tap("Oven1");
+  EXPECT_EQ(Plate(1).IDFood, 2);
+}
+
 TEST_F(DonutShop, FastCookingEndsWithItsLevel) {
   GameSetting::valueBoost_6 = 1;
   GameSetting::IDRestaurant = 2;

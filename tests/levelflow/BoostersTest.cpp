@@ -33,7 +33,9 @@ TEST_F(Boosters, FastServiceServesAllWhoWait) {
   Purse().Boost4 = 2;
   Open();
   bar->UsingBoost4();
-  EXPECT_EQ(Purse().Boost4, 1);
+  Wait(0.2f);
+  bar->UsingBoost4();
+  EXPECT_EQ(Purse().Boost4, 1) << "spent on those to whom it is on its way";
   Wait(2);
   for (const auto& customer : GameSetting::LstCustomerCreate)
     if (customer->IndexCustomer <= 4) EXPECT_TRUE(customer->isServe) << customer->IndexCustomer;
