@@ -14,6 +14,7 @@ COMPONENT(ManageAI, Component);
 
 void ItemCoinTipDW::OnCreated() {
   GameSetting::ChangeUICoin(*imgCoin);
+  if (GameSetting::IDWorldMap != 1) animcoinTips->skin = "2";
   animcoinTips->object().SetActive(false);
   bupbble->object().SetActive(false);
 }
