@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/level/TopBar.h"
 #include "game/ui/AudioManage.h"
@@ -36,6 +37,8 @@ void CoinsEffect::DestroyCoins() {
   object().SetActive(false);
   StopTimers();
   AddCoinTopbar();
+  if (purse) GameConstan::AddCoin("FoundCoins", "Gameplay", "Gameplay", purse);
+  onCollected.Invoke();
 }
 
 void CoinsEffect::AddCoinTopbar() const {

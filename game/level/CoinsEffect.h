@@ -7,10 +7,12 @@
 // A coin that a tap collects.
 class CoinsEffect : public Component {
  public:
-  int bonus = 0;
+  int bonus = 0;           // counts in a level for coins
+  int purse = 0;           // coins that the player has at once, whatever the level's goal is
   Ref<Object> StarEffect;  // a template, whose first child is the star that carries the bonus
   Ref<Object> Topbar;      // where it flies to
-  FIELDS(CoinsEffect, bonus, StarEffect, Topbar, DestroyCoins)
+  Event onCollected;
+  FIELDS(CoinsEffect, bonus, purse, StarEffect, Topbar, onCollected, DestroyCoins)
 
   void DestroyCoins();  // collects it
   bool Covers(Vec2 point) const override { return object().Bounds().Has(point); }
