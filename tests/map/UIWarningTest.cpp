@@ -38,3 +38,13 @@ TEST_F(UIWarningTest, SlidesOutOfWhatItExplainsAndGoesByItself) {
   Wait(0.6f);
   EXPECT_FALSE(bubble);
 }
+
+TEST_F(UIWarningTest, StaysAsLongAsItTakesToRead) {
+  Object& icon = Object::Create("Icon", &canvas);
+  Ref<UIWarningHandle> bubble = Templates::Create("Prefabs/UIWarning", &icon).Need<UIWarningHandle>();
+  bubble->ShowWarning(1, icon, std::string(60, 'x'), {0, 120}, 1);
+  Wait(3.2f);
+  EXPECT_TRUE(bubble->object().IsShown());
+  Wait(0.2f);
+  EXPECT_FALSE(bubble->object().IsShown());
+}

@@ -182,6 +182,18 @@ TEST_F(TextsTest, ATipDriftsAwayAndTellsThatItIsGone) {
   EXPECT_EQ(object.ChildCount(), 0u);
 }
 
+TEST_F(TextsTest, ATipStaysUntilItCouldBeReadOrIsTapped) {
+  for (double until : {2.7, 0.5}) {
+    int gone = 0;
+    TipText::Create(nullptr, TipDirection::Up, "Tutorial/InfinityHeart2", {}, [&] { ++gone; });
+    Pass(until);
+    EXPECT_EQ(gone, 0);
+    if (until < 1) object.Child(0).FindDeep("Message")->Need<Button>().Click();
+    else Pass(0.2);
+    EXPECT_EQ(gone, 1);
+  }
+}
+
 TEST_F(TextsTest, ScenesShowWhatEventsCarry) {
   object.SetActive(false);
   auto& binder = object.Add<EventDataBinder>();

@@ -1,6 +1,9 @@
 #include "game/map/hub/UIWarningHandle.h"
 
+#include <algorithm>
+
 #include "engine/time/Tween.h"
+#include "game/ui/labels/TipText.h"
 #include "game/ui/motion/Placing.h"
 #include "game/ui/popups/UIController.h"
 
@@ -33,7 +36,8 @@ void UIWarningHandle::ShowWarning(int idType, Object& objPos, std::string_view s
   Tween::Scale(bubble, 1, 0.3f).SetEase(Ease::OutBack);
   Tween::MoveLocal(bubble, endPos, 0.3f).SetEase(Ease::OutBack).OnEnd([this, timeHide] {
     completeShow = true;
-    After("Hide", timeHide, [this] { Hide(); });
+    After("Hide", std::max(timeHide, TipText::SecondsToRead(txtContent->GetCurrentContent())),
+          [this] { Hide(); });
   });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
-// A speech bubble that explains what was tapped. It comes out of that and soon goes by itself.
+// A speech bubble that explains what was tapped. It comes out of that, and goes at a tap or once it could be
+// read.
 #include "engine/controls/Button.h"
 #include "game/ui/labels/TextStyle.h"
 #include "game/ui/popups/PopupBase.h"
@@ -17,7 +18,8 @@ class UIWarningHandle : public PopupBase {
 
   NamePopups GetNamePopup() const override { return NamePopups::UIWarningHandle; }
 
-  // `idType`: 1 above what it explains, 2 below, 3 large. `endPos` counts from there; `timeHide` in seconds.
+  // `idType`: 1 above what it explains, 2 below, 3 large. `endPos` counts from there; `timeHide` in seconds,
+  // more for many words.
   void ShowWarning(int idType, Object& objPos, std::string_view strContent, Vec2 endPos, float timeHide);
   void Hide() override;
 

@@ -1,8 +1,10 @@
 #include "game/ui/labels/TipText.h"
 
+#include <algorithm>
+
+#include "engine/base/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/objects/Templates.h"
-#include "engine/time/Tween.h"
 #include "game/ui/UIUtils.h"
 #include "game/ui/motion/Placing.h"
 
@@ -24,8 +26,14 @@ void TipText::CreateSocialError(Object* worldPoint, TipDirection direction, cons
            {marginPosX, marginPosY});
 }
 
+float TipText::SecondsToRead(std::string_view words) {
+  return std::max(1.f, 0.05f * float(CountLetters(words)));
+}
+
 void TipText::Init(Object* worldPoint, TipDirection direction, const std::string& keyMulti, Action onEnd,
                    const I18nManager::Params& textParams, Vec2 textSize, Vec2 marginPos) {
+  if (shown_) shown_->Close();
+  shown_ = this;
   if (!worldPoint) worldPoint = Object::FindAny("Canvas");
   object().SetParent(worldPoint, false);
   UIUtils::Reset(&object());
@@ -44,7 +52,8 @@ void TipText::Init(Object* worldPoint, TipDirection direction, const std::string
   if (direction == TipDirection::Up) way = {0, deltaPos};
   else if (direction == TipDirection::Down) way = {0, -deltaPos};
   else if (direction == TipDirection::Right) way = {deltaPos, 0};
-  Tween::Move(message, message.pos + way, timeTween).OnEnd([this, onEnd = std::move(onEnd)] {
+  const float seconds = std::max(timeTween, SecondsToRead(txtMsg->Shown()));
+  drift_ = Tween::Move(message, message.pos + way, seconds).OnEnd([this, onEnd = std::move(onEnd)] {
     if (onEnd) onEnd();
     object().Destroy();
   });

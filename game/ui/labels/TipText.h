@@ -1,9 +1,10 @@
 #pragma once
-// A short message that drifts away and is gone.
+// A short message that drifts away and is gone once it could be read; a tap or the next message closes it.
 //
 //   TipText::Create(&button, TipDirection::Up, "Full_Heart");
 #include <functional>
 
+#include "engine/time/Tween.h"
 #include "game/ui/labels/I18nManager.h"
 
 class Sorting;
@@ -13,10 +14,10 @@ ENUM(TipDirection, Up, Down, Left, Right)
 class TipText : public Component {
  public:
   float deltaPos = 40;  // how far it drifts,
-  float timeTween = 1;  // and for how many seconds
+  float timeTween = 1;  // and for how many seconds at least
   Ref<Text> txtMsg;
   Ref<Sorting> canvasRenderer;
-  FIELDS(TipText, deltaPos, timeTween, txtMsg, canvasRenderer, Show)
+  FIELDS(TipText, deltaPos, timeTween, txtMsg, canvasRenderer, Show, Close)
 
   using Action = std::function<void()>;
   // Without a `worldPoint` it shows in the scene's "Canvas". Sizes of -1 leave those of the template; `onEnd`
@@ -34,4 +35,11 @@ class TipText : public Component {
 
   void Init(Object* worldPoint, TipDirection direction, const std::string& keyMulti, Action onEnd,
             const I18nManager::Params& textParams, Vec2 textSize, Vec2 marginPos);
+  void Close() { drift_.Complete(); }
+
+  static float SecondsToRead(std::string_view words);
+
+ private:
+  static inline Ref<TipText> shown_;
+  Tween drift_;
 };
