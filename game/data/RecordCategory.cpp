@@ -1,5 +1,7 @@
 #include "game/data/RecordCategory.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "game/data/DataSyncUtils.h"
 
@@ -26,6 +28,12 @@ bool ReadRecord(const Json& json, Record& record) {
   return true;
 }
 
+// What no kitchen can show comes into range.
+template <class Record>
+void Mend(Record& record) {
+  if constexpr (std::is_same_v<Record, ModelUpgradeData>) record.lvl = std::clamp(record.lvl, 1, 3);
+}
+
 template <class Record>
 Record NewRecord(int id) {
   Record record;
@@ -45,6 +53,7 @@ std::map<int, Record>& RecordCategory<Record>::Records() {
                     if (!ReadNumber(key, id)) return false;
                     Record record = NewRecord<Record>(id);
                     if (!value.IsObject() || !ReadRecord(value, record)) return false;
+                    Mend(record);
                     records_[id] = record;
                     return true;
                   });

@@ -136,6 +136,13 @@ TEST_F(SaveTest, AnUnreadableSaveLosesOnlyWhatIsBad) {
   EXPECT_EQ(DataManager::GetItemUpgradeData(2, 3), 1);
 }
 
+TEST_F(SaveTest, UpgradesThatNoKitchenHasComeIntoRange) {
+  Preferences::SetText("upgr_res2", R"({"1":{"lvl":0},"2":{"lvl":2},"3":{"lvl":4},"4":{"lvl":-7}})");
+  std::vector<int> levels;
+  for (int item : {1, 2, 3, 4}) levels.push_back(DataManager::GetItemUpgradeData(2, item));
+  EXPECT_EQ(levels, (std::vector{1, 2, 3, 1}));
+}
+
 TEST_F(SaveTest, CategoriesStayValidWhenTheSaveIsReadAnew) {
   DataWorldmap& world = DataManager::GetDataWorld(1);
   world.TotalKeys = 3;
