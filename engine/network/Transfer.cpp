@@ -131,6 +131,9 @@ void NetworkThread::Start(std::shared_ptr<Transfer> transfer) {
   curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, 1L);
   curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, silentSeconds);
 
+  // The page that comes with an error is no part of a file.
+  curl_easy_setopt(curl, CURLOPT_FAILONERROR, long(!request.file.empty()));
+
   if (request.method == HttpRequest::Method::Head) curl_easy_setopt(curl, CURLOPT_NOBODY, 1L);
   if (request.method == HttpRequest::Method::Post) {
     std::string form;
@@ -170,8 +173,9 @@ void NetworkThread::End(CURL* curl, CURLcode result) {
   curl_slist_free_all(headers);
   transfer->length = std::max<long long>(length, 0);
   // An answer that broke off is none.
-  transfer->status = result == CURLE_OK ? int(status) : 0;
-  transfer->End(result == CURLE_OK ? "" : curl_easy_strerror(result));
+  const bool answered = result == CURLE_OK || result == CURLE_HTTP_RETURNED_ERROR;
+  transfer->status = answered ? int(status) : 0;
+  transfer->End(answered ? "" : curl_easy_strerror(result));
 }
 
 NetworkThread thread;

@@ -17,6 +17,7 @@ COMPONENT(ArchiveDownload, Component);
 namespace {
 constexpr double patience = 10;                     // seconds in which something has to come
 constexpr float firstPause = 0.3f, lastPause = 30;  // before it is tried again
+constexpr int hopeful = 3;                          // failures, after which the player is told
 
 void Note(const std::function<void()>& step) {
   if (step) step();
@@ -26,6 +27,7 @@ void Note(const std::function<void()>& step) {
 void ArchiveDownload::Start(Request request) {
   if (running_) return;
   request_ = std::move(request);
+  failures_ = 0;
   running_ = Run(IEDownloadFile());
 }
 
@@ -59,11 +61,14 @@ Sequence ArchiveDownload::IEDownloadFile() {
       }
     }
     MyFirebaseTracking::TrackDownloadFail(request_.location, "Connect Error");
+    http_ = {};  // what has come does not count
+    ++failures_;
     if (!request_.again) {
       running_ = nullptr;
       Note(onFailed);
       co_return;
     }
+    Note(onChanged);
     co_await Seconds(pause);
   }
   MyFirebaseTracking::TrackDownloadDone(request_.location);
@@ -90,6 +95,8 @@ Sequence ArchiveDownload::Follow() {
 }
 
 std::string DownloadText(const ArchiveDownload* download) {
+  if (download && download->Failures() >= hopeful && download->Received() == 0)
+    return Words::Get("Download/NotNow");
   auto megabytes = [](long long bytes) { return ToText(std::round(double(bytes) / 1048576 * 100) / 100); };
   std::string text = Cat(Words::Get("Downloading"), "...");
   if (download && download->IsRunning() && download->Total() > 0)

@@ -26,7 +26,7 @@ class ArchiveDownload : public Component {
     bool again = true;              // what fails is tried again, each time later
     double timeout = 0;             // seconds for all of it; 0: as long as something comes
   };
-  std::function<void()> onChanged;  // there is more of it
+  std::function<void()> onChanged;  // there is more of it, or it begins anew
   std::function<void()> onInstalled;
   std::function<void()> onOffline;  // it waits: Start it again when there is a connection
   std::function<void()> onFailed;   // for good
@@ -35,6 +35,7 @@ class ArchiveDownload : public Component {
   void Cancel();
   bool IsRunning() const { return bool(running_); }
   float Progress() const { return http_.Progress(); }
+  int Failures() const { return failures_; }               // since it was started
   long long Received() const { return http_.Received(); }  // bytes
   long long Total() const { return http_.Length(); }       // 0 while it is unknown
 
@@ -42,6 +43,7 @@ class ArchiveDownload : public Component {
   Request request_;
   Http http_;
   Running running_;
+  int failures_ = 0;
 
   Sequence IEDownloadFile();
   Sequence Follow();

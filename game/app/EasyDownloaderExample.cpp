@@ -26,6 +26,8 @@ COMPONENT(EasyDownloaderExample, Component);
 namespace {
 std::string Versioned(const char* key) { return Cat(key, Device::version); }
 
+constexpr float kHurry = 3;  // seconds that are left to a silent host once the player wants to play
+
 bool NeedsConsent() { return !Preferences::Has("FirstInteraction") && GameSetting::Polycy_remote == 1; }
 
 float ScreenRatio() {
@@ -59,7 +61,7 @@ void EasyDownloaderExample::OnStarted() {
   if (GameConstan::HasInternet()) {
     if (APIServerManager::Instance) APIServerManager::Instance->DoLogin();
     VersionFile::ApplyInstalled();
-    Run(LoadVersionDB());
+    FirstStartGame();
   } else {
     ConnectDB::LoadVersionBundle();
     VersionFile::ApplyInstalled();
@@ -127,7 +129,7 @@ std::string EasyDownloaderExample::GetUrl() const {
 
 void EasyDownloaderExample::DownloadDB() {
   GameSetting::AB_Test = Preferences::Text("AB_Test", "OFF");
-  ArchiveDownload& download = object().Add<ArchiveDownload>();
+  ArchiveDownload& download = *(tables_ = object().Add<ArchiveDownload>());
   download.onInstalled = download.onFailed = [this] { OnNextScene(); };
   download.Start({.address = GetUrl(),
                   .file = GameConstan::dataName,
@@ -140,7 +142,17 @@ void EasyDownloaderExample::DownloadDB() {
 
 // ---- On into the game ----
 
+void EasyDownloaderExample::Hurry() {
+  hurries_ = true;
+  After("OnNextScene", kHurry, [this] {
+    if (!tables_ || tables_->Received() == 0) OnNextScene();  // else they are coming
+  });
+}
+
 void EasyDownloaderExample::OnNextScene() {
+  if (std::exchange(leaves_, true)) return;
+  Stop(check_);
+  if (tables_) tables_->Cancel();
   if (policy && NeedsConsent()) policy->ShowPopUp();
   else Run(PlesseNextScene());
 }

@@ -5,6 +5,7 @@
 
 #include "engine/objects/Object.h"
 
+class ArchiveDownload;
 class PolycyControl;
 
 class EasyDownloaderExample : public Component {
@@ -19,17 +20,19 @@ class EasyDownloaderExample : public Component {
   void OnSetDefaultLanguage();
   void SetLanguage(int LanguageOn, const std::string& language);
   static void OnCheckIPADDevice();  // which layout the screen takes; again before each scene
-  void FirstStartGame() { Run(LoadVersionDB()); }
+  void FirstStartGame() { check_ = Run(LoadVersionDB()); }
   void StartDownload() { DownloadDB(); }
-  void Hurry() { hurries_ = true; }  // the player has seen enough of the title
-  std::string GetUrl() const;        // of the tables
+  void Hurry();                // the player has seen enough of the title
+  std::string GetUrl() const;  // of the tables
 
   void OnEnabled() override;
   void OnStarted() override;
   void OnDisabled() override;
 
  private:
-  bool hurries_ = false;
+  bool hurries_ = false, leaves_ = false;
+  Running check_;                // of what is current
+  Ref<ArchiveDownload> tables_;  // on their way
 
   Sequence LoadVersionDB();
   void SetVersionInfo();

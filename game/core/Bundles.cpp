@@ -21,10 +21,6 @@ std::vector<std::string> ClipsOf(const std::string& folder) {
   return Files::Exists(sounds) ? Files::List(sounds) : std::vector<std::string>();
 }
 
-bool IsInstalled(const char* key, const std::string& version) {
-  return Preferences::Has(key) && Preferences::Text(key) == version;
-}
-
 std::string openVersion;  // of the open restaurant: a download may have replaced its files since
 std::string InstalledVersion(int idRes) {
   return idRes < 5 ? "" : Preferences::Text(Bundles::VersionOf(idRes).first);
@@ -33,6 +29,11 @@ std::string InstalledVersion(int idRes) {
 std::string Downloaded(std::string_view name) {
   std::string folder = Files::Join(Files::Data(), name);
   return Files::Exists(folder) ? folder : std::string();
+}
+
+// The versions travel with the save, the folders do not.
+bool IsInstalled(std::string_view name, const char* key, const std::string& version) {
+  return Preferences::Has(key) && Preferences::Text(key) == version && !Downloaded(name).empty();
 }
 
 // Opens it as `bundle`, in place of what was open there. Without a folder nothing changes.
@@ -78,9 +79,14 @@ std::pair<const char*, const std::string&> Bundles::VersionOf(int idRes) {
 bool Bundles::HasBundleRes(int idRes) {
   if (idRes < 5 || idRes > 8) return true;
   const auto [key, version] = VersionOf(idRes);
-  return IsInstalled(key, version);
+  return IsInstalled(Cat("res", idRes), key, version);
 }
-bool Bundles::HasMap2() { return IsInstalled(PrefsKeyDownload::BundleMap2, Tuning::versionBundleMap2); }
+bool Bundles::HasMap2() {
+  return IsInstalled("map2", PrefsKeyDownload::BundleMap2, Tuning::versionBundleMap2);
+}
+bool Bundles::HasDecorate2() {
+  return IsInstalled("decorate2", PrefsKeyDownload::BundleDecorate2, Tuning::versionBundleDeco2);
+}
 
 void Bundles::CheckLoadBundleRes(int idRes) {
   const bool isOpen = !myBundleRes.empty() && Preferences::Int("CurrentBundleRes") == idRes;

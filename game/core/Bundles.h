@@ -10,7 +10,8 @@ struct Bundles {
   static inline std::string myBundleRes, myBundleMap2, myBundleResort1, myBundleResort2;
 
   static bool HasBundleRes(int idRes);  // restaurants 5 to 8 are downloaded first, and again when they change
-  static bool HasMap2();                // so is the map of world 2
+  static bool HasMap2();                // so is the map of world 2,
+  static bool HasDecorate2();           // and the second place to decorate
   // Of restaurants 5 to 8: the preference with the installed version, and the version to have.
   static std::pair<const char*, const std::string&> VersionOf(int idRes);
   static void CheckLoadBundleRes(int idRes);  // at most one restaurant's bundle is open

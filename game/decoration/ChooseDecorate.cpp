@@ -1,7 +1,6 @@
 #include "game/decoration/ChooseDecorate.h"
 
 #include "engine/objects/Scenes.h"
-#include "engine/storage/Files.h"
 #include "game/app/ListUrl.h"
 #include "game/app/LoadingNew.h"
 #include "game/core/GameSetting.h"
@@ -16,11 +15,6 @@ namespace {
 constexpr int gardenScene = 5;
 
 void Block(bool blocked) { EventDispatcher::instance.Dispatch(EventName::BlockClickChooseDeco, blocked); }
-
-bool HasGarden() {
-  return Files::Exists(Files::Join(Files::Data(), "decorate2")) &&
-         Preferences::Text(PrefsKeyDownload::BundleDecorate2) == GameSetting::versionBundleDeco2;
-}
 }  // namespace
 
 void ChooseDecorate::OnCreated() {
@@ -57,7 +51,7 @@ void ChooseDecorateItem::UpdateUI() {
   imgBGDeco->SetSprite(lstsprBG.at(size_t(IDDecorate - 1)));
   imgCicle->SetSprite(lstCicle.at(size_t(IDDecorate - 1)));
   txtTagname->SetTerm(Cat("Decorate/Decorate", IDDecorate, "_Name"));
-  const bool ready = IDDecorate == 1 || HasGarden();
+  const bool ready = IDDecorate == 1 || GameSetting::HasDecorate2();
   btnItem->SetEnabled(ready);
   imgFill->object().SetActive(!ready);
   imgFill->fillAmount = 1;

@@ -113,6 +113,7 @@ class LevelScreen : public BoosterRow {
   void AnimiconBoost();
   void CheckShowTusUpgrade();
   void Closed();
+  bool HasRestaurant();
   bool playgamelv();
   Sequence CloseBehindCover();
 };

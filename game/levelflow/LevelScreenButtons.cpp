@@ -1,6 +1,7 @@
 // What the buttons of the popup before a level do.
 #include "engine/draw/Screen.h"
 #include "game/app/LoadingNew.h"
+#include "game/app/download/DownloadBundleRestaurant.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
@@ -22,14 +23,6 @@
 #include "game/upgrades/PopupUpgrade.h"
 
 namespace {
-
-// Turns the map to a restaurant whose content has to be downloaded: there it can be asked for.
-void GoTo(int restaurant, int least) {
-  const RestaurantFacts* facts = RestaurantFacts::Find(restaurant);
-  if (facts && ManageLevel::Instance)
-    ManageLevel::Instance->ScrollMap(std::max(facts->mapIndex, least), 0.5f);
-}
-
 void OpenLevel(int level) {
   if (!ManageLevel::Instance) return;
   ManageLevel::Instance->Drag_Level.at(size_t(level - 1))->ClickButton();
@@ -56,14 +49,18 @@ void LevelScreen::ClickButton() {
   Run(CloseBehindCover());
 }
 
-// False when no level starts; the popup is closed then.
+// Restaurants of world 2 are fetched first, and then this popup comes back.
+bool LevelScreen::HasRestaurant() {
+  if (GameSetting::HasBundleRes(about.Restaurant())) return true;
+  onClickPlay = false;
+  if (DownloadBundleRestaurant::FetchFor(about)) clickButtonClose();
+  return false;
+}
+
+// False when no level starts.
 bool LevelScreen::playgamelv() {
+  if (!HasRestaurant()) return false;
   const int id = about.Restaurant();
-  if (!GameSetting::HasBundleRes(id)) {
-    GoTo(id, 1);
-    Hide();
-    return false;
-  }
   if (!LoadingNew::Instance || LoadingNew::isStartLoading) {
     Closed();
     return false;
@@ -126,9 +123,8 @@ std::function<void()> LevelScreen::BackHere() const {
 }
 
 void LevelScreen::ClickUpgrade() {
-  const int id = about.Restaurant();
-  if (!GameSetting::HasBundleRes(id)) GoTo(id, 2);
-  else if (ObjectMap::Instance) ObjectMap::Instance->OnClickUpgrade(id);
+  if (!HasRestaurant()) return;
+  if (ObjectMap::Instance) ObjectMap::Instance->OnClickUpgrade(about.Restaurant());
   if (PopupUpgrade::Instance) PopupUpgrade::Instance->afterwards = BackHere();
   Hide();
 }

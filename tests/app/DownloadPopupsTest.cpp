@@ -97,6 +97,17 @@ TEST_F(DownloadPopups, ANewVersionTakesThePlaceOfTheOneThatIsOpen) {
   }
 }
 
+TEST_F(DownloadPopups, ARestaurantWhoseFolderIsMissingIsFetchedAgain) {
+  Offer(ListUrl::UrlBundleRes6, "res6", "Fried");
+  Fetch6();
+  Pass(1);
+  Files::Remove(Files::Data() + "/res6");  // only the save was taken to another computer
+  EXPECT_FALSE(GameSetting::HasBundleRes(6));
+  Fetch6();
+  Pass(1);
+  EXPECT_TRUE(GameSetting::HasBundleRes(6));
+}
+
 TEST_F(DownloadPopups, NobodyWaitsForTheMapOnceItsDownloadHasEnded) {
   UIController& popups = *UIController::Instance;
   popups.InitDownloadBundle();

@@ -2,12 +2,14 @@
 
 #include "engine/base/Log.h"
 #include "engine/device/Settings.h"
+#include "engine/draw/Words.h"
 #include "engine/objects/Stage.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "game/app/ArchiveDownload.h"
 #include "game/services/SkeletonIRVExample.h"
+#include "tests/Server.h"
 
 namespace {
 struct DownloadTest : testing::Test {
@@ -50,7 +52,7 @@ struct DownloadTest : testing::Test {
       Stage::Frame(0.05);
     }
   }
-  std::string Words() { return Files::Read(folder + "/data/map2/words.txt").value_or(""); }
+  std::string Content() { return Files::Read(folder + "/data/map2/words.txt").value_or(""); }
 };
 }  // namespace
 
@@ -58,7 +60,7 @@ TEST_F(DownloadTest, NotesTheVersionsOfWhatTheArchiveBrought) {
   Start();
   Pass(3);
   EXPECT_EQ(installed, 1);
-  EXPECT_EQ(Words(), "new");
+  EXPECT_EQ(Content(), "new");
   EXPECT_EQ(Preferences::Text("BundleMap2_140"), "7");
   EXPECT_FALSE(Preferences::Has("QK_BundleRes5_133"));
   EXPECT_FALSE(Files::Exists(folder + "/data/map2.zip"));
@@ -75,14 +77,14 @@ TEST_F(DownloadTest, ABrokenArchiveLeavesTheOldContentAndIsFetchedAgain) {
   });
   Start();
   Pass(1.2);
-  EXPECT_EQ(Words(), "old");
+  EXPECT_EQ(Content(), "old");
   EXPECT_FALSE(Preferences::Has("BundleMap2_140"));
   Files::Write(archive, good);
   Pass(10);
   WatchErrors(nullptr);
   EXPECT_GT(errors, 0);
   EXPECT_EQ(installed, 1);
-  EXPECT_EQ(Words(), "new");
+  EXPECT_EQ(Content(), "new");
 }
 
 TEST_F(DownloadTest, WhatIsMissingIsTriedAtGrowingIntervalsOrGivenUp) {
@@ -97,6 +99,19 @@ TEST_F(DownloadTest, WhatIsMissingIsTriedAtGrowingIntervalsOrGivenUp) {
   download->Cancel();
   EXPECT_FALSE(download->IsRunning());
   EXPECT_EQ(installed, 0);
+}
+
+TEST_F(DownloadTest, AnErrorsPageIsNoProgressAndIsTold) {
+  Server host([](const std::string&) {
+    return "HTTP/1.1 404 Not Found\r\nContent-Length: 9000\r\n\r\n" + std::string(9000, '.');
+  });
+  Settings::Get().content = host.address;
+  float most = 0;
+  download->onChanged = [&] { most = std::max(most, download->Progress()); };
+  Start();
+  for (int frames = 0; frames < 400 && download->Failures() < 3; ++frames) usleep(5000), Pass(0.05);
+  EXPECT_EQ(DownloadText(download), Words::Get("Download/NotNow"));
+  EXPECT_EQ(most, 0);
 }
 
 TEST_F(DownloadTest, WaitsForAConnection) {
@@ -128,5 +143,5 @@ TEST_F(DownloadTest, AnArchiveReplacesOnlyWhatWasAskedFor) {
   Start(false);
   Pass(3);
   EXPECT_EQ(failed, 1);
-  EXPECT_EQ(Words(), "new");
+  EXPECT_EQ(Content(), "new");
 }

@@ -21,6 +21,7 @@
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
 #include "game/map/hub/ComingSoon.h"
+#include "tests/Server.h"
 
 namespace {
 struct Listener : Component {
@@ -112,6 +113,18 @@ TEST_F(StartTest, TheLanguageEventTellsWhetherItIsEnglish) {
   start.SetLanguage(1, "French");
   EXPECT_EQ(Preferences::Text("SetCurrentLanguage"), "French");
   EXPECT_EQ(listener.heard, "English other ");
+}
+
+TEST_F(StartTest, WhoWantsToPlayDoesNotWaitForASilentHost) {
+  Server host([](const std::string&) { return ""; });
+  Settings::Get().content = host.address;
+  GameData::OnSetLevelUnlock(1, 5);
+  Scenes::ShowNow("DownloadData");
+  Pass(4);
+  EXPECT_EQ(Scenes::Current(), "DownloadData");
+  EasyDownloaderExample::Instance->Hurry();
+  Pass(8);
+  EXPECT_EQ(Scenes::Current(), "Map1");
 }
 
 TEST_F(StartTest, AnUpdateThatWasPutOffIsOfferedAgainInTheNextRun) {

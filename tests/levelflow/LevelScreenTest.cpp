@@ -146,12 +146,13 @@ TEST_F(LevelScreenTest, ALevelCountsAsBegunWhenItsSceneComes) {
   Pass(2);
   EXPECT_EQ(Scenes::Current(), "Look");
 
-  // The content of this restaurant was never fetched.
+  // The content of this restaurant was never fetched, and cannot be: the popup stays.
   LevelScreen& other = Templates::Create("Prefabs/LevelScreen").Need<LevelScreen>();
   Templates::Create("Prefab/LoadingNew");
   other.ResetData({2, 61});
   GameSetting::versionBundleRes7 = "3";
   other.ClickButton();
-  EXPECT_FALSE(LoadingNew::isStartLoading || other.object().IsActive());
+  EXPECT_FALSE(LoadingNew::isStartLoading);
+  EXPECT_TRUE(other.object().IsActive());
   EXPECT_EQ(DataManager::GetDataRes(7).PlayLevelBeginRes, "");
 }

@@ -42,10 +42,11 @@ void InstallBundle(const std::string& name) {
 // installed res6
 static const bool added = Scenario::Add("installed", InstallBundle);
 
-// content broken: every archive of the content host is damaged, until `content sound`.
+// content broken: every archive of the content host is damaged, until `content sound`. After `content gone`
+// it has none.
 static const bool addedContent = Scenario::Add("content", [](const std::string& state) {
   static const std::string sound = Settings::Get().content;
   const std::string broken = Files::Join(Files::Data(), "broken");
   for (const auto& bundle : bundles) Files::Write(broken + bundle.address, "PK, and nothing more");
-  Settings::Get().content = state == "broken" ? broken : sound;
+  Settings::Get().content = state == "broken" ? broken : state == "gone" ? broken + "/none" : sound;
 });

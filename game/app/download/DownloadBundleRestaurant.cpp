@@ -37,6 +37,23 @@ void DownloadBundleRestaurant::StartDownloadRes(int restaurant) {
                 .contents = {{name, key, version}}});
 }
 
+bool DownloadBundleRestaurant::FetchFor(const LevelChoice& level) {
+  if (!RequireInternet()) return false;
+  if (!Instance) UIController::Instance->InitDownloadBundleRest();
+  Instance->StartDownloadRes(level.Restaurant());
+  waiting_ = level;
+  return true;
+}
+
+bool DownloadBundleRestaurant::IsLevelDue() {
+  return waiting_ && waiting_->world == GameSetting::IDWorldMap &&
+         GameSetting::HasBundleRes(waiting_->Restaurant());
+}
+
+void DownloadBundleRestaurant::OpenLevel() {
+  UIController::Instance->InitLevelScreen(*std::exchange(waiting_, {}));
+}
+
 void DownloadBundleRestaurant::Reload() {
   DownloadPopup::Reload();
   StartDownloadRes(IndexDownload + 1);
@@ -55,6 +72,7 @@ void DownloadBundleRestaurant::CloseDownload() {
 // The restaurant gets its upgrade sign, or its button back.
 void DownloadBundleRestaurant::OnDestroyed() {
   DownloadPopup::OnDestroyed();
+  if (!IsLevelDue()) waiting_.reset();
   if (ObjectMap::Instance) ObjectMap::Instance->CheckShowUpgrade();
 }
 
@@ -70,7 +88,7 @@ void ObjectMap::SetActionDownLoad() {
 
 void ObjectMap::DownloadRes(const std::string& key, const std::string& versionBundle, int IDRes) {
   Click();
-  if (Preferences::Has(key) && Preferences::Text(key) == versionBundle) return;
+  if (GameSetting::HasBundleRes(IDRes)) return;
   if (!RequireInternet()) return;
   if (DownloadBundleRestaurant::Instance || std::exchange(isClick, true)) return;
   After("isClick", 1, [this] { isClick = false; });

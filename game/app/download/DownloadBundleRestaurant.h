@@ -1,6 +1,9 @@
 #pragma once
 // Fetches a restaurant of world 2. Its button on the map is away meanwhile.
+#include <optional>
+
 #include "game/app/download/DownloadHandle.h"
+#include "game/core/LevelChoice.h"
 
 class DownloadBundleRestaurant : public DownloadPopup {
  public:
@@ -11,6 +14,11 @@ class DownloadBundleRestaurant : public DownloadPopup {
   FIELDS(DownloadBundleRestaurant, imgRestaurant, IndexDownload, StartDownloadRes)
 
   void StartDownloadRes(int restaurant);  // 5 to 8; the others come with the game
+  // For a level that the player wants to play. Its board comes back when the restaurant is there. False when
+  // the player was told that there is no connection.
+  static bool FetchFor(const LevelChoice& level);
+  static bool IsLevelDue();
+  static void OpenLevel();
 
   NamePopups GetNamePopup() const override { return NamePopups::DownloadBundleRestaurant; }
   void Reload() override;
@@ -18,4 +26,7 @@ class DownloadBundleRestaurant : public DownloadPopup {
   void CheckDisconnect() override;
   void OnCreated() override;
   void OnDestroyed() override;
+
+ private:
+  static inline std::optional<LevelChoice> waiting_;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/controls/Taps.h"
 #include "engine/draw/Screen.h"
+#include "game/app/download/DownloadBundleRestaurant.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
 #include "game/events/FullStar.h"
@@ -67,6 +68,8 @@ const Turn turns[] = {
     {Owed, "the gift of a landmark", [] { return bool(MysteryGift::Owed); }, Open<&UI::InitMysteryGift>},
     {Owed, "the first restaurant of world 2", ObjectMap::IsFirstRestaurantDue,
      ObjectMap::OpenFirstRestaurant},
+    {Owed, "the level whose restaurant was fetched", DownloadBundleRestaurant::IsLevelDue,
+     DownloadBundleRestaurant::OpenLevel},
     {Onwards, "a lesson", MapLessons::IsDue, MapLessons::Start},
     {News, "the end of adverts", NoAdsController::IsDue, NoAdsController::Offer},
     {News, "the daily bonus", DailyBonusController::IsDue, Open<&UI::InitDailyBonus>},

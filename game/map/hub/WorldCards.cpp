@@ -4,7 +4,6 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
-#include "game/core/PrefsKeyDownload.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/hub/WorldMap.h"
 #include "game/map/path/ManageLevel.h"
@@ -101,10 +100,7 @@ void ItemSeparateWorld::UpdateUI() {
   txtWorld->SetTerm(Cat("Mapname_", IDMap));
   imgWorld->SetSprite(Cat("Worlds/world_", IDMap));
   txtComingSoon->object().SetActive(IDMap == 3);
-  // As long as no version is announced, any that is installed will do.
-  const bool has = GameSetting::HasMap2() ||
-                   (Preferences::Has(PrefsKeyDownload::BundleMap2) && GameSetting::versionBundleMap2.empty());
-  btnDownload->object().SetActive(IDMap == 2 && !has && !WorldMap::IsDownloading());
+  btnDownload->object().SetActive(IDMap == 2 && !GameSetting::HasMap2() && !WorldMap::IsDownloading());
 }
 
 void ItemSeparateWorld::SetActiveHand(bool shown) {
