@@ -6,6 +6,7 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/map/hub/UIMapHandle.h"
+#include "game/map/path/ManageLevel.h"
 #include "game/map/path/ObjectMap.h"
 #include "game/ui/popups/UIController.h"
 
@@ -69,6 +70,7 @@ void LoadingController::Leave() {
   Archive().Cancel();
   UIController::Instance->isLoadMapDone = false;
   if (ObjectMap::Instance) ObjectMap::Instance->ResetClickNextWorld();
+  ManageLevel::ForgetChosenRes();
   object().SetActive(false);
 }
 

@@ -55,6 +55,7 @@ void UIMapHandle::LoadingMap(int IDMap) {
   }
   ConnectDB::InitStar();
   if (Scenes::CurrentNumber() == SceneOf(IDMap)) return;
+  GameSetting::Num_LevelsTmp = GameData::OnGetLevel(IDMap);  // the map turns to the newest level
   GameSetting::LevelFindKey = 0;
   GameSetting::SetlevelKey();
   UIController::Instance->isLoadMapDone = false;
@@ -95,7 +96,6 @@ void UIMapHandle::OnShowUnlockWorld() {
 void UIMapHandle::OnShowPreviousWorld() {
   AudioManage::Play(&AudioManage::PlayButtonClick);
   if (GameSetting::IDWorldMap != 2) return;
-  GameSetting::SeclectMap = true;
   LoadingMap(1);
 }
 

@@ -111,6 +111,10 @@ void ManageLevel::ChooseRes(int restaurant) {
   else *start.chosen = true;
 }
 
+void ManageLevel::ForgetChosenRes() {
+  for (const Start& start : starts) *start.chosen = false;
+}
+
 // Who came for a restaurant is not led away to the current level.
 void ManageLevel::ScrollChooseRes() {
   for (const Start& start : starts) {

@@ -40,6 +40,7 @@ class ManageLevel : public Component {
   void ScrollMap(int idLevel, float duration);  // always in a tenth of a second
   void Scrollmap1(int idLevel) { Centre(idLevel, 0); }
   void ChooseRes(int restaurant);  // turns to it: now, or when the map of its world is entered
+  static void ForgetChosenRes();   // the way there was given up
   void GoTo(int level);            // turns to this level and taps it
   void OnScrollToTarget() { Run(OnScrollLevel()); }
   void SetPosGrip();  // where it was on the last visit
@@ -54,7 +55,7 @@ class ManageLevel : public Component {
   int CaculatorAndAutoShow();                        // the one that opens by itself now, or 0
   void CheckToShowAuto() { isNextLevelDue = true; }  // in its turn, see MapTurns
   void CheckSomeStepOrAutoSelectLevel();             // at once
-  void AutoShowLevelKey();
+  void AutoShowLevelKey();              // the player asks for it: a finished world leads on to the next
   void AutoShowLevelGroup(int Levvel);  // or shows how to win a key that is missing
   void AutoShowLevelRePlay(int Levvel) { Run(OpenLevelScreen(Levvel)); }
   void ReShowLevel(int Level);

@@ -68,7 +68,10 @@ void ManageLevel::CheckSomeStepOrAutoSelectLevel() {
   AutoShowLevelGroup(CaculatorAndAutoShow());
 }
 
-void ManageLevel::AutoShowLevelKey() { AutoShowLevelGroup(LevelToOpen()); }
+void ManageLevel::AutoShowLevelKey() {
+  if (const int level = LevelToOpen()) AutoShowLevelGroup(level);
+  else UIMapHandle::Instance->OnShowUnlockWorld();
+}
 
 void ManageLevel::AutoShowLevelGroup(int Levvel) {
   if (!Levvel || GameSetting::STATUSGAME != STATUSGAME::SceneMap) return;

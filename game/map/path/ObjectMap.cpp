@@ -99,8 +99,7 @@ void ObjectMap::BindButtons() {
 
 void ObjectMap::ShowUpgradeButtons() {
   for (const RestaurantFacts& slot : RestaurantFacts::All())
-    if (slot.levels.world == GameSetting::IDWorldMap &&
-        (slot.upgrade == 0 || GameData::OnGetLevel() >= slot.levels.first))
+    if (slot.levels.world == GameSetting::IDWorldMap && KeyGates::IsOpen(slot.id))
       Show(objUpgradeRes, slot.upgrade, true);
 }
 
@@ -132,7 +131,6 @@ void ObjectMap::ShowRestaurant(const RestaurantFacts& slot) {
   if (open) {
     if (site.building) site.building->Destroy();
     if (site.opening) site.opening->object().Destroy();
-    Show(objUpgradeRes, slot.upgrade, true);
     if (Button* keys = At(btnProgress, slot.site)) keys->object().SetActive(false);
     return;
   }
@@ -229,6 +227,7 @@ void ObjectMap::CheckUpgrade() {
 }
 
 void ObjectMap::CheckShowUpgrade() {
+  ShowUpgradeButtons();
   const bool downloads = UIController::IsOpen<DownloadBundleRestaurant>();
   for (const RestaurantFacts& slot : RestaurantFacts::All()) {
     if (slot.levels.world != GameSetting::IDWorldMap || slot.site < 0) continue;
@@ -259,5 +258,5 @@ void ObjectMap::SetActiveAnimhandNewWord() {
   }
   if (!animHandNewWord) return;
   animHandNewWord->SetActive(claimed ? !GameSetting::HasMap2() && !UIController::IsOpen<UINoInternetEvent>()
-                                     : DataManager::GetWorldMapKeys(world) >= 90);
+                                     : DataManager::GetWorldMapKeys(world) >= LevelCount(world));
 }
