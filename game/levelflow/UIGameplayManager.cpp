@@ -12,9 +12,11 @@
 #include "game/levelflow/ContinueOffer.h"
 #include "game/levelflow/PopupPause.h"
 #include "game/map/hub/UIWarningHandle.h"
+#include "game/services/ads/RewardedInterstitialAds.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/popups/UIController.h"
+#include "game/ui/rewards/BoxReward2020.h"
 
 COMPONENT(UIGameplayManager, Component);
 
@@ -104,8 +106,14 @@ void UIGameplayManager::CheckBackMap() {
     if (isGameLose && GameSetting::isCanShowAdsInter)
       GameSetting::showAdsGameWin("Gamelose", GameSetting::Num_Levels);
   }
-  Loading();
   isgamewin = isGameLose = false;
+  if (RewardedInterstitialAds::Instance) Run(LeaveAfterOffer());
+  else Loading();
+}
+
+Sequence UIGameplayManager::LeaveAfterOffer() {
+  co_await Until([] { return !RewardedInterstitialAds::Instance && !BoxReward2020::Instance; });
+  Loading();
 }
 
 bool UIGameplayManager::CheckExpireWelcomePack(int idPack) {

@@ -62,5 +62,6 @@ class UIGameplayManager : public Component {
   Ref<Object> ObjectInit;  // the bubble
 
   void InitRestaurant();
+  Sequence LeaveAfterOffer();
   Object& Show(Ref<Object>& popup, const char* path);
 };

@@ -12,6 +12,7 @@
 #include "game/data/DataManager.h"
 #include "game/services/AllAdsController.h"
 #include "game/services/SkeletonIRVExample.h"
+#include "game/services/ads/RewardedInterstitialAds.h"
 #include "game/ui/popups/UIController.h"
 
 namespace {
@@ -43,8 +44,9 @@ void PlatformCalls::showAdsGameWin(std::string_view adplace, int levelActive) {
   if (RunState::IDWorldMap == 1 && levelActive < RunState::LEVEL_UNLOCK_ADS_INTERTISAL) return;
   if (HasNoAds() || !Tuning::Ads_On || !Tuning::State_AdsWin) return;
   if (Preferences::Int("MaxAdsEndgameTemp") < Tuning::Ads_Num) return;  // level ends since the last one
-  ShowInterstitial(adplace, "Ads GameWin");
   Preferences::SetInt("MaxAdsEndgameTemp", 0);
+  if (RewardedInterstitialAds::OfferAfterLevel(adplace == "GameWin")) return;
+  ShowInterstitial(adplace, "Ads GameWin");
   RunState::showNoAds = GameData::OnGetLevel(1) >= ConnectDB::_objIAP.LevelUnlock;  // its offer may come
 }
 

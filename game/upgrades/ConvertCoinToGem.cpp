@@ -82,6 +82,8 @@ bool ConvertCoinToGem::HasGems() const {
 
 void ConvertCoinToGem::OnUpgrade() {
   Click();
+  const int missing = Gem - GameConstan::GetGem();
+  if (missing > 0 && RewardedInterstitialAds::OfferForUpgrade(0, missing)) return;
   if (!HasGems()) return;
   if (InfoUpgrade::Instance) InfoUpgrade::Instance->UpgradeRes(currentCoin, Gem);
   OnHide();

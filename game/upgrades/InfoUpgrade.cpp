@@ -4,6 +4,7 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/map/hub/TopBarMap.h"
+#include "game/services/ads/RewardedInterstitialAds.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/labels/Countdown.h"
@@ -145,8 +146,11 @@ void InfoUpgrade::OnUpdateProgress() {
 
 void InfoUpgrade::OnCheckConvertGem() {
   UIController& popups = *UIController::Instance;
-  if (GameConstan::GetCoin() >= coinsPrice) {
-    if (const int missing = gemsPrice - GameConstan::GetGem(); missing > 0) popups.InitShopAI(missing);
+  const int coins = coinsPrice - GameConstan::GetCoin(), gems = gemsPrice - GameConstan::GetGem();
+  if (coins <= 0 && gems <= 0) return;
+  if (RewardedInterstitialAds::OfferForUpgrade(coins, gems)) return;
+  if (coins <= 0) {
+    popups.InitShopAI(gems);
   } else if (ConvertCoinToGem::Instance) {
     ConvertCoinToGem::Instance->OnConvert(coinsPrice, ConvertCoinToGem::ForUpgrade);
   } else {

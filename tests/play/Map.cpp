@@ -19,6 +19,8 @@ void KeepDailyPopupsAway() {
   Stamp(DataManager::GetDataCurrency().TimeLoginGame).SetNow();
   Preferences::Delete("TIMEWELCOMEBACK_1");
   Preferences::SetText("ShowFoodFest", "ok");
+  for (const char* used : {"ADSINTER_UPGRADE", "ADSINTER_GAMEWIN", "ADSINTER_GAMELOSE_CLOSE"})
+    Preferences::SetInt(used, 99);
   for (const auto& [type, row] : ConnectDB::_tableAchievement) Achievement(type).SetAnnounced(5);
 }
 

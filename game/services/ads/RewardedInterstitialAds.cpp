@@ -1,5 +1,7 @@
 #include "game/services/ads/RewardedInterstitialAds.h"
 
+#include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/core/PlayerPrefKey.h"
 #include "game/data/ConnectDB.h"
@@ -25,13 +27,29 @@ COMPONENT(FreeRetryButton, Component);
 
 namespace {
 using Key = PlayerPrefKey;
-constexpr int retryOffer = 6;
+using Table = TableRewardIntertitialAds;
+enum { ForCoins = 1, Coins, ForGems, Gems, AfterWin, Retry, AfterLoss };
+
+// What leads to an offer: its switch, and how often a day it pays.
+struct Family {
+  int Table::*isOn;
+  int Table::*limit;
+  const char* counter;
+  bool HasLeft() const {
+    const Table& table = ConnectDB::TableRewardIntertitialAds;
+    return table.*isOn && Preferences::Int(counter) < table.*limit;
+  }
+};
+constexpr Family upgrade{&Table::OnAdsUpgrade, &Table::UpgradeAdsCount, Key::ADSINTER_UPGRADE},
+    win{&Table::OnAdsWin, &Table::WinAdsCount, Key::ADSINTER_GAMEWIN},
+    retry{&Table::OnAdsLose, &Table::LoseRetryAdsCount, Key::ADSINTER_GAMELOSE_RETRY},
+    loss{&Table::OnAdsLose, &Table::LoseCloseAdsCount, Key::ADSINTER_GAMELOSE_CLOSE};
 
 struct Offer {
   REWARD_TYPE pays;
-  int icon;             // of lstIcons; -1 leaves the template's
-  const char* counter;  // of the day
-  void (*then)();       // in place of the reward box
+  int icon;  // of lstIcons; -1 leaves the template's
+  const Family& family;
+  void (*then)();  // in place of the reward box
 };
 
 void PressUpgrade() {
@@ -47,12 +65,23 @@ void Replay() {
 
 const Offer* OfferOf(int id) {
   using enum REWARD_TYPE;
-  static constexpr Offer offers[] = {
-      {Coins, 0, Key::ADSINTER_UPGRADE, PressUpgrade},   {Coins, 0, Key::ADSINTER_UPGRADE, nullptr},
-      {Gems, 1, Key::ADSINTER_UPGRADE, Convert},         {Gems, 1, Key::ADSINTER_UPGRADE, nullptr},
-      {Coins, -1, Key::ADSINTER_GAMEWIN, nullptr},       {Heart, -1, Key::ADSINTER_GAMELOSE_RETRY, Replay},
-      {Coins, -1, Key::ADSINTER_GAMELOSE_CLOSE, nullptr}};
+  static constexpr Offer offers[] = {{Coins, 0, upgrade, PressUpgrade}, {Coins, 0, upgrade, nullptr},
+                                     {Gems, 1, upgrade, Convert},       {Gems, 1, upgrade, nullptr},
+                                     {Coins, -1, win, nullptr},         {Heart, -1, retry, Replay},
+                                     {Coins, -1, loss, nullptr}};
   return id >= 1 && id <= int(std::size(offers)) ? &offers[id - 1] : nullptr;
+}
+
+void Open(int id, int value) {
+  UIController::Instance->InitRewardedInterstitialAds();
+  RewardedInterstitialAds::Instance->SetID(id);
+  RewardedInterstitialAds::Instance->SetValueReward(value);
+}
+
+// Nobody who has paid, or is still learning, meets an advert that starts by itself.
+bool MayComeByItself(const Family& family) {
+  return family.HasLeft() && DataManager::m_DataCurrency.NoAds.Get().empty() && GameConstan::HasInternet() &&
+         GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_ADS_INTERTISAL && !TutorialManage::IsRunning();
 }
 }  // namespace
 
@@ -73,7 +102,7 @@ Sequence RewardedInterstitialAds::ShowTexts() {
   const std::string stem = Cat("AdsInterstitialReward/AdsInter", ID);
   txtHeader->SetTerm(stem + "_Title");
   txtContent->SetTerm(stem + "_Content", {{"", Cat(ValueReward)}});
-  if (ID == retryOffer) imgIconreward->SetSprite("heart");
+  if (ID == Retry) imgIconreward->SetSprite("heart");
   if (offer->icon < 0) co_return;
   imgIconreward->SetSprite(lstIcons.at(size_t(offer->icon)));
   imgIconreward->object().scale = Vec2{1, 1} * (offer->icon == 1 ? 0.75f : 1);
@@ -139,10 +168,11 @@ void RewardedInterstitialAds::Pay() {
   {
     SaveTransaction together;
     GrantRewards({reward}, {"RewaredIntertitialAds", "RewaredIntertitialAds", ""});
-    if (ID != retryOffer || GameLost::Instance)
-      Preferences::SetInt(offer->counter, Preferences::Int(offer->counter) + 1);
+    const char* counter = offer->family.counter;
+    if (ID != Retry || GameLost::Instance) Preferences::SetInt(counter, Preferences::Int(counter) + 1);
   }
-  if (ID == 5) Log("Gamewin . ID 5");
+  wasRefused_ = false;
+  if (ID == AfterWin) Log("Gamewin . ID 5");
   if (offer->then) offer->then();
 }
 
@@ -164,18 +194,31 @@ void RewaredInterAdsError::Hide() {
   PopupBase::Hide();
 }
 
-// ---- After a lost level ----
+// ---- When they come ----
+
+// In place of what else would open. After a no it is that, until the game starts anew.
+bool RewardedInterstitialAds::OfferForUpgrade(int coins, int gems) {
+  if (wasRefused_ || !MayComeByItself(upgrade)) return false;
+  const Table& table = ConnectDB::TableRewardIntertitialAds;
+  wasRefused_ = true;
+  if (coins > 0) coins <= table.UpgradeCoin ? Open(ForCoins, coins) : Open(Coins, table.UpgradeCoin);
+  else if (ConvertCoinToGem::Instance && gems <= table.UpgradeGem) Open(ForGems, gems);
+  else Open(Gems, table.UpgradeGem);
+  return true;
+}
+
+bool RewardedInterstitialAds::OfferAfterLevel(bool won) {
+  if (!MayComeByItself(won ? win : loss)) return false;
+  Open(won ? AfterWin : AfterLoss, ConnectDB::TableRewardIntertitialAds.UpgradeCoin);
+  return true;
+}
 
 void FreeRetryButton::OnEnabled() {
-  const auto& table = ConnectDB::TableRewardIntertitialAds;
-  button->SetActive(table.OnAdsLose && !GameSetting::CheckImmortalHeart() &&
-                    Preferences::Int(Key::ADSINTER_GAMELOSE_RETRY) < table.LoseRetryAdsCount);
+  button->SetActive(retry.HasLeft() && !GameSetting::CheckImmortalHeart());
 }
 
 void GameLost::ShowAdsIntertitialReward() {
   if (TutorialManage::IsRunning() || RewardedInterstitialAds::Instance) return;
   AudioManage::Play(&AudioManage::PlayButtonClick);
-  UIController::Instance->InitRewardedInterstitialAds();
-  RewardedInterstitialAds::Instance->SetID(retryOffer);
-  RewardedInterstitialAds::Instance->SetValueReward(1);
+  Open(Retry, 1);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// An offer whose advert starts by itself after a countdown, unless the player says no. Open it by
-// UIController, then set what it pays.
+// An offer whose advert starts by itself after a countdown, unless the player says no. It comes while its
+// switch is on and its day's count lasts (the table "AdsIntertitialReward"), never beside another one.
 #include <optional>
 
 #include "engine/controls/Button.h"
@@ -24,6 +24,11 @@ class RewardedInterstitialAds : public PopupBase {
   FIELDS(RewardedInterstitialAds, ID, ValueReward, adUnitId, time, txtContent, txtCountTime, txtHeader,
          btnNoThanks, imgIconreward, lstIcons, imgBlack, SetID, SetValueReward)
 
+  // For what an upgrade still needs. False when there is none now.
+  static bool OfferForUpgrade(int coins, int gems);
+  // When an advert between levels is due: this stands in for it, before the way back to the map.
+  static bool OfferAfterLevel(bool won);
+
   void SetID(int id) { ID = id; }
   void SetValueReward(int value) { ValueReward = value; }
   void SetValueShow(int value) { ValueReward = value; }
@@ -41,6 +46,7 @@ class RewardedInterstitialAds : public PopupBase {
   std::optional<Advert> rewardedInterstitialAd;
   std::vector<Reward> RewardsAds;  // for the reward box, when it closes
   bool muted_ = false;
+  static inline bool wasRefused_ = false;  // the last one for an upgrade
 
   Sequence ShowTexts();
   Sequence CountDown();
