@@ -114,6 +114,11 @@ Sequence MyFriends::OpenFirstTab() {
   ShowSend();
 }
 
+void MyFriends::LeadTo(void (SocialFriends::*page)()) {
+  Hide();
+  if (SocialFriends::Instance) (SocialFriends::Instance.Get()->*page)();
+}
+
 void MyFriends::ShowTab(size_t tab) {
   Click();
   for (size_t each = 0; each < lstMenu.size(); ++each) {

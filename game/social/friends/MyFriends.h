@@ -1,6 +1,8 @@
 #pragma once
-// A popup that ranks the player against a rival, with tabs for lives. No button of the game opens it.
+// A popup that ranks the player against a rival. The friends' tab opens it, and its own tabs lead on to the
+// pages where lives are sent, collected and asked for.
 #include "engine/controls/Button.h"
+#include "game/social/friends/SocialFriends.h"
 #include "game/ui/popups/PopupBase.h"
 
 class FriendsItem : public Component {
@@ -45,7 +47,7 @@ class MyFriends : public PopupBase {
   Ref<Object> objSend, objInbox, objAsk, lstInbox, lstSendAsk;
   FIELDS(MyFriends, imgBlack, BG, target, itemFriends, objLoad, objNoti, txtNumInbox, lstMenu, lstTextMenu,
          sprMenuActive, sprMenuUnActive, objSend, objInbox, objAsk, lstInbox, lstSendAsk, OnClose, ShowSend,
-         ShowInbox, ShowAsk, ShowWave)
+         ShowInbox, ShowAsk, ShowWave, OpenSend, OpenInbox, OpenAsk)
 
   void OnShow();
   void OnClose();
@@ -57,6 +59,9 @@ class MyFriends : public PopupBase {
   void ShowInbox() { ShowTab(1); }
   void ShowAsk() { ShowTab(2); }
   void ShowWave() { ShowTab(3); }
+  void OpenSend() { LeadTo(&SocialFriends::RequestAskHeart); }
+  void OpenInbox() { LeadTo(&SocialFriends::RequestSendHeart); }
+  void OpenAsk() { LeadTo(&SocialFriends::OpenAskLives); }
   static std::string _getMapName(int level);
   static std::string _getLevel(int level, int n);  // within its world: "55-1"
 
@@ -65,6 +70,7 @@ class MyFriends : public PopupBase {
 
  private:
   void ShowTab(size_t tab);
+  void LeadTo(void (SocialFriends::*page)());
   FriendsItem& AddRow(const std::string& id, const std::string& name, int level, int stars);
   Sequence OpenFirstTab();
 };

@@ -14,6 +14,7 @@
 #include "game/ui/Click.h"
 #include "game/ui/Offline.h"
 #include "game/ui/UIUtils.h"
+#include "game/ui/popups/UIController.h"
 
 COMPONENT(SocialItemFriends, RankedRow);
 COMPONENT(SocialFriends, Component);
@@ -96,6 +97,11 @@ void SocialFriends::ConnectFB() {
 }
 
 void SocialFriends::OpenAskLives() { UISocialHandle::instance->OpenUIAskLives(); }
+
+void SocialFriends::OpenRanking() {
+  Click();
+  UIController::Instance->InitMyFriends();
+}
 
 void SocialFriends::Request(TypeRequest type) {
   Click();

@@ -30,7 +30,7 @@ class SocialFriends : public Component {
   Ref<Object> target;      // and where the rows stand
   Ref<Object> objLogin, groupButton;
   FIELDS(SocialFriends, objFriends, target, objLogin, groupButton, ConnectFB, RequestAskHeart,
-         RequestSendHeart, OpenAskLives)
+         RequestSendHeart, OpenAskLives, OpenRanking)
 
   void RefreshData();
   void SetData();
@@ -40,6 +40,7 @@ class SocialFriends : public Component {
   void RequestAskHeart() { Request(TypeRequest::ASK); }    // who asks for a life
   void RequestSendHeart() { Request(TypeRequest::SEND); }  // who has sent one
   void OpenAskLives();
+  void OpenRanking();
 
   void OnEnabled() override;
   void OnDisabled() override;

@@ -45,6 +45,7 @@
   OPEN(InitPopupFaceBook, "Prefabs/PopupFaceBook", Many)                          \
   OPEN(InitUIMailbox, "Prefabs/UIMailbox", Many)                                  \
   OPEN(InitPopupUISocial, "Prefabs/UISocial", Many)                               \
+  OPEN(InitMyFriends, "Prefabs/MyFriends", Many)                                  \
   OPEN(InitNotiAchievement, "Prefabs/achievement", Many)                          \
   OPEN(InitPopupMissionComplete, "Prefabs/MissionComplete", Many)                 \
   OPEN(InitMoreTicket, "Prefabs/MoreTicket", Many)                                \
