@@ -1,5 +1,8 @@
 #include "game/rewards/achievementNotice.h"
 
+#include "engine/controls/Button.h"
+#include "engine/controls/Taps.h"
+#include "engine/draw/Screen.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/map/path/ManageLevel.h"
@@ -37,6 +40,12 @@ void achievementNotice::SetConten() {
   }
   txtConten->SetText(text);
   txtConten->object().SetActive(!text.empty());
+}
+
+void achievementNotice::OnFrame() {
+  if (!Taps::IsDown()) return;
+  const std::vector<Ref<Component>> hits = Screen::At(Taps::Finger());
+  if (!hits.empty() && hits[0]->object().GetAbove<Button>() && !hits[0]->object().IsBelow(object())) Hide();
 }
 
 Sequence achievementNotice::AutoDestroy() {

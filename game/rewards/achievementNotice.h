@@ -20,6 +20,7 @@ class achievementNotice : public PopupBase {
   int GetPriority() const override { return 2; }
   void OnCreated() override;
   void OnEnabled() override;
+  void OnFrame() override;  // who presses another button has seen it, and that needs the room
   void OnDisabled() override { loadSceneCompleted = Showing = false; }
   void OnDestroyed() override;
 

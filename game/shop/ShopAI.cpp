@@ -2,6 +2,7 @@
 
 #include "game/core/GameSetting.h"
 #include "game/map/hub/UIMapHandle.h"
+#include "game/shop/RewardIAP2020.h"
 #include "game/shop/ShopController.h"
 #include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
@@ -58,6 +59,11 @@ void ShopAI::ClickMoreOffer() {
     if (UIMapHandle::Instance) UIMapHandle::Instance->OnShowShop(int(TAB_IAP::GEM), false, true);
   }
   Hide();
+}
+
+Sequence ShopAI::CloseAfterThanks() {
+  co_await Until([] { return !RewardIAP2020::Instance; });
+  Close();
 }
 
 void ShopAI::Close() {

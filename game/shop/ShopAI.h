@@ -17,6 +17,7 @@ class ShopAI : public PopupBase {
 
   void CheckShowPack(int gems);
   void ClickMoreOffer();
+  void OnBought() { Run(CloseAfterThanks()); }
   void Close();
 
   NamePopups GetNamePopup() const override { return NamePopups::ShopAI; }
@@ -31,4 +32,5 @@ class ShopAI : public PopupBase {
   void ShowMiniTopbar();
   void HideMiniTopbar();
   Sequence HideFake();
+  Sequence CloseAfterThanks();
 };

@@ -5,6 +5,7 @@
 #include "game/data/ConnectDB.h"
 #include "game/shop/IAPControler.h"
 #include "game/shop/RewardIAP2020.h"
+#include "game/shop/ShopAI.h"
 #include "game/shop/WelcomeOffers.h"
 #include "game/ui/Click.h"
 #include "game/ui/labels/Countdown.h"
@@ -60,6 +61,7 @@ void IAPItem::ButtonClick() {
   const bool welcome = iapType == IAP_STARTERPARK || iapType == IAP_STARTERPARK_SALESOFF;
   const auto granted = [welcome] {
     if (welcome && IAPManagerStarterPack::instance) IAPManagerStarterPack::instance->Hide();
+    if (ShopAI::Instance) ShopAI::Instance->OnBought();
   };
   IAPControler::Buy(product, *this, granted, true);
   if (iapType == IAP_BundlePack1 || iapType == IAP_BundlePack1_Sale || iapType == IAP_Limited_Sale)

@@ -129,7 +129,8 @@ Sequence UIMapHandle::DelayEffect() {
 void UIMapHandle::NewEffectUnlock(int index) {
   DragSelectLevel* node = ManageLevel::Instance->Node(index);
   if (!node) return;
-  Object& copy = objButtonLevel->Copy(canvas.Get());
+  Object& copy = objButtonLevel->Copy(&node->object());  // whose size gives way to the map's buttons
+  if (Text* number = copy.GetBelow<Text>()) number->SetText(Cat(node->idLevel));
   copy.SetActive(true);
   copy.SetWorldPos(node->object().WorldPos());
   copy.pivot = {0.5f, 0};
