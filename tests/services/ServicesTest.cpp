@@ -306,19 +306,18 @@ TEST_F(Services, CountsEndWithALaterDateOrAStampThatCannotBeRead) {
   EXPECT_TRUE(Preferences::Text("DayWatchAds_1").starts_with("2027/03/05"));
 }
 
-TEST_F(Services, TheWaitEndsAMinuteBeforeMidnightAndTheNextCheckSwitchesTheButtonOn) {
+TEST_F(Services, TheWaitEndsAMinuteBeforeMidnightWhichSwitchesTheButtonOn) {
   Clock::SetUtc(DateTime::Of(2027, 3, 5, 23, 58, 29).AddSeconds(0.5));
   Preferences::SetText("WatchAds1", "2027/03/05 10:00:00");
   GameSetting::WatchAds = 5;
   ShowMap();
   const VideoButtons& buttons = *Object::FindAny<VideoButtons>();
   EXPECT_EQ(buttons.caption->Shown(), "00:30");
+  EXPECT_FALSE(buttons.button->interactable);
   EXPECT_EQ(WatchAd::intance->TimeWatchAds->Shown(), "00:30");
   Pass(32);
   EXPECT_EQ(MapVideos::Left(), 5);
   EXPECT_EQ(WatchAd::intance->TimeWatchAds->Shown(), "Watch");
-  EXPECT_FALSE(buttons.button->interactable);
-  UIMapHandle::Instance->CheckTimeWatchAds();
   EXPECT_TRUE(buttons.button->interactable);
 }
 

@@ -138,8 +138,9 @@ Sequence UIMapHandle::CountDownTimeWatch() {
     Raise(EventName::ChangeTextTimeVideo, Countdown::Short(_timespan));
     co_await RealSeconds(1);
   }
+  _countTimewaitAds = nullptr;
   MapVideos::Reset();
-  Raise(EventName::ChangeTextTimeVideo, "");
+  CheckTimeWatchAds();
 }
 
 void UIMapHandle::ShowNumAds() {
