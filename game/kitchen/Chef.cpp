@@ -204,7 +204,9 @@ std::optional<Move> Chef::Start() const {
     if (!cooker.startable) continue;
     const Worktop::Step* step = StepFrom(index);
     // A portion more is kept on the way than is wanted.
-    const bool ahead = step && Begins(*step) ? !HasStock(step->row) : cooker.kind == Kind::Cups;
+    const bool ahead = step && Begins(*step)
+                           ? !HasStock(step->row) && (cooksAhead || cooker.kind != Kind::Pans)
+                           : cooker.kind == Kind::Cups;
     const bool room = cooker.kind == Kind::Filler || FirstIn(cooker, State::Empty) >= 0;
     if (room && CountFood(cooker) < demand_[index] + ahead) return Move{Move::Start, index};
   }

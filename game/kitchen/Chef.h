@@ -74,6 +74,7 @@ class Chef {
   explicit Chef(const Worktop& worktop);  // whose steps stay as they are while the rest changes
 
   bool throwsAway = true;
+  bool cooksAhead = true;  // in pans, where what nobody wants yet may burn
 
   // The most urgent dish comes first. Nothing: all there is to do is to wait.
   std::optional<Move> Next(const std::vector<int>& wanted);

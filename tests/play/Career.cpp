@@ -1,5 +1,7 @@
-// All levels of a restaurant, as they are won one after the other.
+#include "tests/play/Career.h"
+
 #include <algorithm>
+#include <cstdio>
 
 #include "engine/app/Scenario.h"
 #include "engine/base/Log.h"
@@ -7,58 +9,100 @@
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/kitchen/Kitchen.h"
+#include "game/upgrades/UpgradeItem.h"
 #include "tests/play/Level.h"
-#include "tests/play/Player.h"
 
 namespace {
-constexpr int kTiers = 3;
 constexpr int kReplayAfter = 5;   // levels until one comes back for the next star
 constexpr int kLastLevels = 3;    // of a restaurant, which are tried without upgrades
 constexpr float kSpent = 0.7f;    // the part of what is earned that goes into upgrades
 constexpr float kPatience = 400;  // seconds after which a level is stuck
 // By restaurant: the coins that a new player has, and the gifts at the openings. Nothing else is brought
 // along.
-constexpr int kPurses[] = {0, 200, 200, 300, 400, 300, 400, 500, 600};
+constexpr int kPurses[] = {0, 200, 200, 300, 400, 500, 600, 800, 1200};
+}  // namespace
 
-class Career {
+Career::Career(int restaurant, const Habits& who)
+    : restaurant(restaurant), levels(LevelsOf(restaurant)), who_(who) {}
+
+std::vector<std::pair<int, int>> Career::AllStars() const {
+  std::vector<std::pair<int, int>> turns;
+  for (int turn = levels.first; turn <= levels.last + kReplayAfter * (kTiers - 1); ++turn)
+    for (int tier = 1; tier <= kTiers; ++tier)
+      if (const int level = turn - kReplayAfter * (tier - 1); level >= levels.first && level <= levels.last)
+        turns.push_back({level, tier});
+  return turns;
+}
+
+void Career::Begin() {
+  SetUpgrades(restaurant, 1);
+  coins_ = float(kPurses[restaurant]);
+  reached_ = 0;
+}
+
+bool Career::Play(int level, int tier, const std::function<void()>& change) {
+  EnterLevel(level, tier, change, levels.world);
+  reached_ = std::max(reached_, level);
+  const double start = Clock::Now();
+  const auto broken = [] { return GameSetting::isStartGame && GameSetting::IsConditionBroken(); };
+  player.person = Person(who_, ++tries_);
+  const bool ended = player.Play(kPatience, broken);
+  result = Cat("level ", level, "-", tier, ": ", GameSetting::GoalCount(), " of ", GameSetting::GOAL, " in ",
+               int(Clock::Now() - start), " s", broken() ? ", rule broken" : "", ended ? "" : ", not ended");
+  Log(result);
+  return ended && !broken() && GameSetting::GoalCount() >= GameSetting::GOAL;
+}
+
+void Career::Spend(float times) {
+  coins_ += kSpent * times * float(GameSetting::Current_Coins);
+  // The donut shop sells nothing before its second level is won.
+  if (restaurant > 1 || reached_ > 1) coins_ = float(BuyUpgrades(restaurant, int(coins_), reached_));
+}
+
+int Career::CountUpgrades() const {
+  int count = 0;
+  for (const UpgradeItem& item : UpgradeItem::Of(restaurant)) count += item.Level() - 1;
+  return count;
+}
+
+namespace {
+// Wants to win all there is in a restaurant, and keeps a list of what went wrong.
+class Winner : Career {
  public:
-  explicit Career(int restaurant) : restaurant_(restaurant), levels_(LevelsOf(restaurant)) {}
+  Winner(int restaurant, const Habits& who, int tries) : Career(restaurant, who), tries_(tries) {}
 
   void WinAllKeys() {
     Begin();
-    for (int level = levels_.first; level <= levels_.last; ++level)
-      for (int tier = 1; tier <= ConnectDB::GetKeyLevel(level, levels_.world); ++tier) Win(level, tier);
+    for (int level = levels.first; level <= levels.last; ++level)
+      for (int tier = 1; tier <= ConnectDB::GetKeyLevel(level, levels.world); ++tier) Win(level, tier);
   }
 
   void WinAllStars() {
     Begin();
-    for (int turn = levels_.first; turn <= levels_.last + kReplayAfter * (kTiers - 1); ++turn)
-      for (int tier = 1; tier <= kTiers; ++tier)
-        if (const int level = turn - kReplayAfter * (tier - 1);
-            level >= levels_.first && level <= levels_.last)
-          Win(level, tier);
+    for (const auto& [level, tier] : AllStars()) Win(level, tier);
     for (const Recipe& recipe : Kitchen::Current().recipes)
-      if (!player_.served.contains(recipe.dish))
-        faults_ += Cat("\n  dish ", recipe.dish, " was never served");
+      if (!player.served.contains(recipe.dish)) faults_ += Cat("\n  dish ", recipe.dish, " was never served");
   }
 
+  // They ask for everything that the kitchen can give.
   void WinExtraJobs() {
-    for (int level = levels_.first; level <= levels_.last; ++level) Win(level, kTiers + 1);
+    SetUpgrades(restaurant, 3);
+    for (int level = levels.first; level <= levels.last; ++level) Win(level, kTiers + 1);
   }
 
   void LoseWithoutUpgrades() {
-    SetUpgrades(restaurant_, 1);
+    SetUpgrades(restaurant, 1);
     int lost = 0;
-    for (int level = levels_.last; level > levels_.last - kLastLevels; --level)
+    for (int level = levels.last; level > levels.last - kLastLevels; --level)
       for (int tier = 1; tier <= kTiers; ++tier) lost += !Play(level, tier);
     if (lost < kLastLevels) faults_ += Cat("\n  only ", lost, " of the last stars need upgrades");
   }
 
   // The last level has everything on its menu, and counts customers.
   void LeaveServingToTheHand() {
-    SetUpgrades(restaurant_, 3);
-    player_.serves = false;
-    Play(levels_.last, kTiers, [] { GameSetting::useBoost26 = true; });
+    SetUpgrades(restaurant, 3);
+    player.serves = false;
+    Play(levels.last, kTiers, [] { GameSetting::useBoost26 = true; });
     GameSetting::useBoost26 = false;
     int ordered = 0;
     for (const auto& [index, order] : GameSetting::_infoCusLevel)
@@ -68,50 +112,40 @@ class Career {
   }
 
   void Judge() const {
-    if (!faults_.empty()) throw std::runtime_error(Cat("in restaurant ", restaurant_, ":", faults_));
+    std::printf("%d of %d tries were lost\n", lost_, played_);
+    std::fflush(stdout);
+    if (!faults_.empty()) throw std::runtime_error(Cat("in restaurant ", restaurant, ":", faults_));
   }
 
  private:
-  void Begin() {
-    SetUpgrades(restaurant_, 1);
-    coins_ = float(kPurses[restaurant_]);
-    reached_ = 0;
-  }
-
-  bool Play(int level, int tier, const std::function<void()>& change = {}) {
-    EnterLevel(level, tier, change, levels_.world);
-    const double start = Clock::Now();
-    const auto broken = [] { return GameSetting::isStartGame && GameSetting::IsConditionBroken(); };
-    const bool ended = player_.Play(kPatience, broken);
-    result_ = Cat("level ", level, "-", tier, ": ", GameSetting::GoalCount(), " of ", GameSetting::GOAL,
-                  " in ", int(Clock::Now() - start), " s", broken() ? ", rule broken" : "");
-    Log(result_);
-    if (!ended) faults_ += Cat("\n  ", result_, ", not ended");
-    return !broken() && GameSetting::GoalCount() >= GameSetting::GOAL;
-  }
-
   void Win(int level, int tier) {
-    if (!Play(level, tier)) faults_ += Cat("\n  lost ", result_);
-    coins_ += kSpent * float(GameSetting::Current_Coins);
-    reached_ = std::max(reached_, level);
-    // The donut shop sells nothing before its second level is won.
-    if (restaurant_ > 1 || reached_ > 1) coins_ = float(BuyUpgrades(restaurant_, int(coins_), reached_));
+    bool won = false;
+    for (int attempt = 1; !won && attempt <= tries_; ++attempt) {
+      won = Play(level, tier);
+      ++played_, lost_ += !won;
+    }
+    if (!won) faults_ += Cat("\n  lost ", result);
+    Spend();
   }
 
-  const int restaurant_;
-  const RestaurantLevels levels_;
-  Player player_;
-  float coins_ = 0;
-  int reached_ = 0;
-  std::string result_, faults_;
+  const int tries_;  // for each star
+  int played_ = 0, lost_ = 0;
+  std::string faults_;
 };
 }  // namespace
 
 // career 3: plays restaurant 3 without boosters, with the upgrades that its levels pay for: each level just
 // until its key; once more from the start for all stars; the extra jobs. All must be won, and every dish
 // served.
-static const bool addedCareer = Scenario::Add("career", [](const std::string& restaurant) {
-  Career career(IntOf(restaurant));
+// career 3 average: just for all stars, as an average person who may try each four times.
+static const bool addedCareer = Scenario::Add("career", [](const std::string& rest) {
+  const std::vector<std::string> words = Split(rest, ' ');
+  if (words.size() > 1 && words[1] == kAverage.name) {
+    Winner average(IntOf(words[0]), kAverage, 4);
+    average.WinAllStars();
+    return average.Judge();
+  }
+  Winner career(IntOf(rest), kThumb, 1);
   career.WinAllKeys();
   career.WinAllStars();
   career.WinExtraJobs();

@@ -11,7 +11,7 @@
 
 namespace {
 constexpr double kGlance = 0.1;  // seconds between two looks at a kitchen in which nothing is to be done
-constexpr int kNoTrash = 1;      // the level's condition
+constexpr int kNoTrash = 1, kNoBurn = 2;  // the level's condition
 
 bool HasCome(double time) { return Clock::Now() > time - 0.001; }
 }  // namespace
@@ -21,6 +21,7 @@ bool Player::Play(float seconds, const std::function<bool()>& enough) {
   const Worktop& top = view.Look();
   Chef chef(top);
   chef.throwsAway = GameSetting::Condition_Level != kNoTrash;
+  chef.cooksAhead = GameSetting::Condition_Level != kNoBurn;
 
   const double end = Clock::Now() + seconds;
   double next = Clock::Now();
@@ -45,7 +46,7 @@ bool Player::Play(float seconds, const std::function<bool()>& enough) {
         move = GameSetting::isStartGame ? chef.Next(KitchenView::Wanted()) : std::nullopt;
         if (move && !serves && top.Offered(*move)) move.reset();
         taps = move ? move->CountTaps() : 0;
-        pause = move ? thumb : kGlance;
+        pause = move ? person.Decide(*move, top) : kGlance;
       }
       next = now + pause;
     } else {

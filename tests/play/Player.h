@@ -1,8 +1,10 @@
 #pragma once
-// Somebody who plays a level well: does what the chef says, by taps on the screen, as fast as a thumb.
+// Somebody who plays a level: does what the chef says, by taps on the screen, and with a person's habits.
 // While a tutorial speaks, does what that says.
 #include <functional>
 #include <set>
+
+#include "tests/play/Person.h"
 
 class Player {
  public:
@@ -10,9 +12,7 @@ class Player {
   // the time was over before.
   bool Play(float seconds, const std::function<bool()>& enough = {});
 
-  static constexpr float kTap = 0.35f;  // seconds between two taps that belong together
-
-  float thumb = kTap;    // seconds from seeing something to the tap on it
+  Person person{kThumb};
   bool serves = true;    // else only cooks
   std::set<int> served;  // the dishes that customers have taken from this player
 };

@@ -1,4 +1,4 @@
-// Somebody who plays the whole game at a person's pace, one sitting a day, and pays no money. Reads the
+// An average person who plays the whole game, one sitting a day, and pays no money. Reads the
 // game's state as a player reads the screen, but changes it by taps alone.
 #include <algorithm>
 
@@ -30,14 +30,12 @@ namespace {
 constexpr double kGlance = 0.4, kRead = 1.2;
 constexpr double kCalm = 5;     // on the map, until nothing more is expected to open by itself
 constexpr double kStuck = 600;  // without a level, a night or the goal
-constexpr float kQuickest = 0.55f, kSlowest = 1.0f;  // a tap
-constexpr float kSharper = 0.15f;                    // with each try of the same star
-constexpr float kDrowsy = 4;
 
-constexpr int kSitting = 9;      // attempts a day
-constexpr int kEvening = 18;     // o'clock, when it begins
-constexpr int kHopeless = 12;    // tries for one star
-constexpr float kNearly = 0.8f;  // of the goal: worth going on
+constexpr int kSitting = 9;                               // attempts a day
+constexpr int kEvening = 18;                              // o'clock, when it begins
+constexpr int kHopeless = 12;                             // tries for one star
+constexpr float kNearly = 0.8f;                           // of the goal: worth going on
+constexpr double kPractice = 0.03, kMostPractice = 0.15;  // how much faster with each try of the same star
 
 class Traveller {
  public:
@@ -141,8 +139,8 @@ class Traveller {
     asked_ = false;
     if (IsDone()) {
       if (RunErrand()) return;
-      if (arrived_()) return void(resting_ = true);
       if (!HasLife()) ++diary_.did["ran out of lives"];
+      if (arrived_()) return void(resting_ = true);
       return Sleep(1);
     }
     ObjectMap& places = *ObjectMap::Instance;
@@ -198,8 +196,8 @@ class Traveller {
     if (std::exchange(kitchen_, GameManage::Instance) != GameManage::Instance) {
       diary_.NoteAttempt(!drowsy);
       if (diary_.tries > kHopeless) throw std::runtime_error("stuck at level " + diary_.star);
-      const float sharper = kSharper * float(diary_.tries - 1);
-      player_.thumb = drowsy ? kDrowsy : std::max(kQuickest, Random::Range(kQuickest, kSlowest) - sharper);
+      player_.person = Person(drowsy ? kDrowsy : kAverage, unsigned(Random::Range(0, 1 << 20)));
+      player_.person.practice = std::min(kMostPractice, kPractice * (diary_.tries - 1));
       progress_ = Clock::Real();
       continued_ = false;
     }

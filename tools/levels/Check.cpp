@@ -200,14 +200,9 @@ std::vector<std::string> CheckLevels(const Restaurant& restaurant, const Tables&
       // The clock shows minutes from 30 on, whatever it counts.
       if (plan.seconds > 0 ? plan.seconds < 30 : plan.customers >= 30)
         say("the counter would show the wrong unit");
-      Ranks ranks;  // everything that can be bought by then
-      for (int item = 1; item <= upgrades.CountItems(); item++) {
-        for (int rank = 2; rank <= 3; rank++) {
-          if (upgrades.Row(item, rank)["levelUnlock"].Int() <= level) ranks[item] = rank;
-        }
-      }
-      rules.tips = restaurant.world > 1 || level >= 5;
-      ShiftResult best = PlayShift(restaurant, upgrades, ranks, plan, orders, rules);
+      rules.tips = restaurant.world > 1 || level >= 5 || tier == TIERS;
+      ShiftResult best = PlayShift(restaurant, upgrades, tier < TIERS ? upgrades.All(level) : upgrades.All(),
+                                   plan, orders, rules);
       if (row["Goal"].Int() < 1 || row["Goal"].Int() > best.Of(plan.goal)) {
         say(Cat("the goal is ", row["Goal"].Int(), ", a good player makes ", best.Of(plan.goal)));
       }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <climits>
+#include <cmath>
+#include <functional>
 #include <stdexcept>
 
 #include "engine/base/Text.h"
@@ -13,6 +15,10 @@ constexpr int REPLAY_AFTER = 5;     // a player comes back for the next star abo
 constexpr double SPENT = 0.7;       // share of the coins that goes into upgrades
 constexpr int TIPS_FROM_LEVEL = 5;  // of the first world
 constexpr int DRAWS = 40;           // of customers, until a level is given up as too fast
+// The part of such a result that is sure in the real game too; extra jobs leave less room.
+constexpr double REAL = 0.92, REAL_EXTRA = 0.97;
+constexpr double RESERVE = 1.2;  // of patience, where nobody may leave
+constexpr unsigned TRIES = 20;   // by each kind of player, for a goal
 
 // What a player has when a level is played.
 struct Story {
@@ -26,6 +32,14 @@ struct Story {
     for (const auto& [item, rank] : ranks) count += rank - 1;
     return count;
   }
+};
+
+constexpr Habits PEOPLE[] = {kGood, kAverage, kCasual};
+struct Ten {                               // levels, for the report
+  int won[std::size(PEOPLE)][TIERS] = {};  // sums of percents
+  int levels[TIERS] = {};
+  int helped = 0;  // the first stars of casual people with the best booster
+  int upgrades = 0;
 };
 
 struct Level {
@@ -47,7 +61,9 @@ class Writer {
   // A level is made for the poorest player who has to win it.
   void Write() {
     Tell("plays each level until its key", {double(restaurant_.purse)}, Straight());
+    tens_.clear();
     Tell("wants all stars, then the extra jobs", {double(restaurant_.purse)}, AllStars(TIERS));
+    if (report_) ReportPeople(), ReportBoosters();
     for (int tier = 1; tier <= TIERS; tier++) {
       Json goals = Json::Object(), orders = Json::Object();
       for (int level = restaurant_.first; level <= restaurant_.last; level++) {
@@ -103,8 +119,9 @@ class Writer {
       story.reached = std::max(story.reached, number);
       rules_.tips = restaurant_.world > 1 || story.reached >= TIPS_FROM_LEVEL;
       Level& level = levels_[{number, tier}];
-      if (level.orders.empty()) level = Make(restaurant_.Plan(number, tier), story.ranks);
-      ShiftResult result = Play(level, story.ranks, QUICK_TAP);
+      if (level.orders.empty())
+        level = Make(restaurant_.Plan(number, tier), tier < TIERS ? story.ranks : upgrades_.All());
+      ShiftResult result = Play(level, story.ranks, Person(kGood));
       if (report_) Report(level, result, story);
       story.coins += result.coins * story.spent;
       // The donut shop sells nothing before its second level is won.
@@ -114,50 +131,131 @@ class Writer {
     return story;
   }
 
-  // A good player loses nobody and burns nothing, and the slowest one that is to win keeps the rule. Other
-  // customers come until that holds, and learn to wait longer.
+  // The highest goal that people still reach as often as the plan says. Other customers come until there is
+  // one, and learn to wait longer. A thumb that never rests loses nobody and burns nothing.
   Level Make(const LevelPlan& plan, const Ranks& ranks) {
     for (int draw = 0; draw < DRAWS; draw++) {
       Level level{plan, MakeOrders(restaurant_, plan, draw), 0, ranks};
-      level.plan.wait += draw / 2;
-      ShiftResult slow = Play(level, ranks, plan.thumb);
-      bool fair = slow.Keeps(plan.rule);
+      level.plan.wait += std::min(draw, plan.wait);
+      bool fair = true;
       int made = INT_MAX;
-      for (double tap : {0.3, QUICK_TAP, 0.4, 0.45}) {
-        ShiftResult result = Play(level, ranks, tap);
+      for (double tap : {0.3, kTap, 0.4, 0.45}) {
+        ShiftResult result = Play(level, ranks, Person({"", tap, tap, tap}));
         fair = fair && result.left + result.burnt == 0;
         made = std::min(made, result.Of(plan.goal));
       }
-      double share = std::min(0.9, plan.share + 0.04 * plan.hard);
-      // Without a clock, dishes are only lost with their customer.
-      if (plan.goal == Goal::Dishes && plan.seconds == 0) share = (1 + share) / 2;
-      double goal = std::min(made * share, 0.95 * slow.Of(plan.goal));
+      if (!fair || (plan.average > 0 && !Play(level, ranks, Person(kAverage)).Keeps(plan.rule))) continue;
+      double goal = made;
+      for (auto [who, wins] :
+           {std::pair{&kGood, plan.good}, {&kAverage, plan.average}, {&kCasual, plan.casual}})
+        if (wins > 0) goal = std::min(goal, double(Reached(Tries(level, ranks, *who), wins)));
+      if (plan.helped > 0) {
+        int best = 0;
+        for (const Help& help : Boosters(plan.level))
+          best = std::max(best, Reached(Tries(level, ranks, kCasual, help), plan.helped));
+        goal = std::min(goal, double(best));
+      }
+      goal *= plan.tier < TIERS ? REAL : REAL_EXTRA;
       // Too few likes leave nothing to chance.
-      if (!fair || (plan.goal == Goal::Likes && goal < 0.3 * double(level.orders.size()))) continue;
+      if (goal < 1 || (plan.goal == Goal::Likes && goal < 0.35 * made)) continue;
       int step = plan.goal != Goal::Coins ? 1 : goal >= 200 ? 10 : 5;
       level.goal = std::max(step, int(goal / step) * step);
+      // In the real game it takes less to lose somebody.
+      if (plan.rule == Rule::NoLeave) level.plan.wait = int(RESERVE * level.plan.wait);
       return level;
     }
     throw std::runtime_error(
         Cat("restaurant ", restaurant_.id, ", level ", plan.level, ", tier ", plan.tier, ": too fast"));
   }
 
-  ShiftResult Play(const Level& level, const Ranks& ranks, double tap) {
-    rules_.tap = tap;
-    return PlayShift(restaurant_, upgrades_, ranks, level.plan, level.orders, rules_);
+  // What such players make in each of their tries, the best first. Nothing counts with a broken rule.
+  std::vector<int> Tries(const Level& level, const Ranks& ranks, const Habits& who, const Help& help = {}) {
+    rules_.help = help;
+    std::vector<int> made;
+    for (unsigned seed = 1; seed <= TRIES; seed++) {
+      ShiftResult result = Play(level, ranks, Person(who, seed));
+      made.push_back(result.Keeps(level.plan.rule) ? result.Of(level.plan.goal) : 0);
+    }
+    rules_.help = {};
+    std::ranges::sort(made, std::greater());
+    return made;
+  }
+
+  static int Reached(const std::vector<int>& tries, double percent) {
+    return tries[size_t(std::ceil(percent / 100 * TRIES)) - 1];
+  }
+
+  int PercentWon(const Level& level, const Ranks& ranks, const Habits& who, const Help& help = {}) {
+    const std::vector<int> made = Tries(level, ranks, who, help);
+    return int(100 * std::ranges::count_if(made, [&](int one) { return one >= level.goal; }) / TRIES);
+  }
+
+  ShiftResult Play(const Level& level, const Ranks& ranks, const Person& person) const {
+    return PlayShift(restaurant_, upgrades_, ranks, level.plan, level.orders, rules_, person);
   }
 
   void Report(const Level& level, const ShiftResult& result, const Story& story) {
     static const char* goals[] = {"", "coins", "dishes", "likes"};
     static const char* rules[] = {"", " no-trash", " no-burn", " no-leave"};
     const LevelPlan& plan = level.plan;
-    ShiftResult bare = Play(level, {}, QUICK_TAP);
-    *report_ += Cat("  ", plan.level, ".", plan.tier, ": ", level.goal, " of ", result.Of(plan.goal), " ",
-                    goals[int(plan.goal)], " in ", int(result.time), " s, ",
-                    plan.seconds > 0 ? "clock" : Cat(plan.customers, " customers"), ", every ", plan.pace,
-                    " s, wait ", plan.wait, rules[int(plan.rule)], plan.hard ? " HARD" : "", "; earns ",
-                    result.coins, ", purse ", int(story.coins), ", upgrades ", story.CountUpgrades(),
-                    bare.Of(plan.goal) < level.goal || !bare.Keeps(plan.rule) ? ", lost without" : "", "\n");
+    ShiftResult bare = Play(level, {}, Person(kThumb));
+    const Ranks& ranks = plan.tier < TIERS ? story.ranks : level.ranks;
+    Ten& ten = tens_[(plan.level + 9) / 10 * 10];
+    std::string wins;
+    for (size_t i = 0; i < std::size(PEOPLE); i++) {
+      const int percent = PercentWon(level, ranks, PEOPLE[i]);
+      ten.won[i][plan.tier - 1] += percent;
+      wins += Cat(PEOPLE[i].name, " ", percent, " %, ");
+    }
+    ten.levels[plan.tier - 1]++;
+    if (plan.tier == 1) {
+      ten.helped += PercentWon(level, ranks, kCasual, BestHelp(level));
+      ten.upgrades = story.CountUpgrades();
+    }
+    *report_ +=
+        Cat("  ", plan.level, ".", plan.tier, ": ", level.goal, " of ", result.Of(plan.goal), " ",
+            goals[int(plan.goal)], " in ", int(result.time), " s, ",
+            plan.seconds > 0 ? "clock" : Cat(plan.customers, " customers"), ", every ", plan.pace,
+            " s, wait ", plan.wait, rules[int(plan.rule)], plan.hard ? " HARD" : "", "; ", wins, "earns ",
+            result.coins, ", purse ", int(story.coins), ", upgrades ", story.CountUpgrades(),
+            bare.Of(plan.goal) < level.goal || !bare.Keeps(plan.rule) ? ", lost without" : "", "\n");
+  }
+
+  // The table of assets/database/levels/README.md: the three stars and the extra job, for who wants them all.
+  void ReportPeople() {
+    for (const auto& [end, ten] : tens_) {
+      *report_ += Cat("| ", restaurant_.world, "-", end - 9, " to ", end, " | ", ten.upgrades, " of ",
+                      2 * upgrades_.CountItems(), " |");
+      for (const auto& won : ten.won) {
+        for (int tier = 0; tier < TIERS; tier++)
+          *report_ += Cat(" ", won[tier] / std::max(1, ten.levels[tier]));
+        *report_ += " |";
+      }
+      *report_ += Cat(" ", ten.helped / std::max(1, ten.levels[0]), " |\n");
+    }
+  }
+
+  // What they are worth: how often casual people win the first two stars with each, and what it costs.
+  void ReportBoosters() {
+    const Json& shop = tables_.at("BoostShop");
+    std::vector<Help> boosters = Boosters(restaurant_.last);
+    boosters.insert(boosters.begin(), Help{});
+    *report_ += "casual people win";
+    for (const Help& help : boosters) {
+      int won = 0, count = 0;
+      for (const auto& [at, level] : levels_)
+        if (at.second < TIERS - 1) won += PercentWon(level, level.ranks, kCasual, help), count++;
+      const Json& row = shop[ToText((long long)help.booster)];
+      *report_ += help.booster ? Cat(", ", won / count, " % with ", row["NameBoost"].AsText(), " for ",
+                                     row["PriceBoost"].Int())
+                               : Cat(" ", won / count, " % alone");
+    }
+    *report_ += "\n";
+  }
+
+  int HelpfulBooster(const Level& level) {
+    const int booster = BestHelp(level).booster;
+    return booster ? booster : -1;
   }
 
   static Json OrderRows(const Level& level) {
@@ -171,7 +269,7 @@ class Writer {
     return rows;
   }
 
-  Json GoalRow(const Level& level) const {
+  Json GoalRow(const Level& level) {
     const LevelPlan& plan = level.plan;
     return Json::Object({{"Level", plan.level},
                          {"Mode", plan.seconds > 0 ? 1 : 0},
@@ -186,7 +284,7 @@ class Writer {
                          {"RewardGem", plan.gems},
                          {"FlagHard", plan.hard ? 1 : 0},
                          {"GemRewardHard", plan.hard},
-                         {"Boost", plan.hard ? HelpfulBooster(plan) : -1},
+                         {"Boost", plan.hard ? HelpfulBooster(level) : -1},
                          {"NeedToUpgrade", plan.hard ? OwnedStations(level.ranks) : "0"}});
   }
 
@@ -200,11 +298,28 @@ class Writer {
     return text.empty() ? "0" : text;
   }
 
-  // Of those that are chosen before a level.
-  int HelpfulBooster(const LevelPlan& plan) const {
-    int booster = plan.rule == Rule::NoBurn ? 1 : plan.goal == Goal::Coins ? 3 : 6;
-    bool unlocked = tables_.at("BoostShop")[ToText((long long)booster)]["LevelUnlock"].Int() <= plan.level;
-    return unlocked || restaurant_.world > 1 ? booster : -1;
+  // Those that can be chosen before a level, the cheapest first.
+  std::vector<Help> Boosters(int level) const {
+    std::vector<Help> boosters;
+    const Json& shop = tables_.at("BoostShop");
+    for (int booster : {Help::NoBurning, Help::DoubleCoins, Help::FastCooking, Help::EasyCombo, Help::Hand}) {
+      const Json& row = shop[ToText((long long)booster)];
+      if (row["LevelUnlock"].Int() <= level || restaurant_.world > 1)
+        boosters.push_back({booster, row["Infor"].Number()});
+    }
+    std::ranges::stable_sort(boosters, {}, [&](const Help& help) {
+      return shop[ToText((long long)help.booster)]["PriceBoost"].Int();
+    });
+    return boosters;
+  }
+
+  // With which casual people win most of their tries.
+  Help BestHelp(const Level& level) {
+    Help best;
+    int most = 0;
+    for (const Help& help : Boosters(level.plan.level))
+      if (const int won = PercentWon(level, level.ranks, kCasual, help); won > most) most = won, best = help;
+    return best;
   }
 
   const Restaurant& restaurant_;
@@ -213,6 +328,7 @@ class Writer {
   std::string* report_;
   ShiftRules rules_;
   std::map<std::pair<int, int>, Level> levels_;  // by level and tier
+  std::map<int, Ten> tens_;                      // by their last level
 };
 }  // namespace
 

@@ -182,8 +182,10 @@ void Restaurant::Apply(const Setting& setting, LevelPlan& plan) const {
     else if (word == "wait") plan.wait = round(ramp());
     else if (word == "combo") plan.combo = round(ramp());
     else if (word == "size") plan.size = ramp();
-    else if (word == "share") plan.share = ramp();
-    else if (word == "thumb") plan.thumb = ramp();
+    else if (word == "good") plan.good = ramp();
+    else if (word == "average") plan.average = ramp();
+    else if (word == "casual") plan.casual = ramp();
+    else if (word == "helped") plan.helped = ramp();
     else if (word == "hard") plan.hard = 1;
     else if (word == "super") plan.hard = 2;
     else if (word == "gems") plan.gems = reader.Int();

@@ -7,9 +7,8 @@
 
 #include "engine/base/Json.h"
 
-inline constexpr int TIERS = 4;            // a level's three star ranks, then the extra job
-inline constexpr int EXTRA_PATIENCE = 5;   // seconds for a dish while others are still missing
-inline constexpr double QUICK_TAP = 0.35;  // seconds from one tap of a good player to the next
+inline constexpr int TIERS = 4;           // a level's three star ranks, then the extra job
+inline constexpr int EXTRA_PATIENCE = 5;  // seconds for a dish while others are still missing
 
 // Written into the columns "Type" and "Codition".
 enum class Goal { Coins = 1, Dishes = 2, Likes = 3 };
@@ -50,13 +49,14 @@ struct LevelPlan {
   Goal goal = Goal::Coins;
   Rule rule = Rule::None;
   int customers = 0;
-  int seconds = 0;           // above 0: the level runs against the clock
-  int pace = 0;              // seconds between two customers
-  int wait = 0;              // seconds a customer waits
-  int combo = 0;             // seconds until a combo ends
-  double size = 1;           // dishes in an order, on average
-  double share = 0;          // the goal's share of what a decent player makes of the level
-  double thumb = QUICK_TAP;  // seconds a tap with which it can still be won
+  int seconds = 0;  // above 0: the level runs against the clock
+  int pace = 0;     // seconds between two customers
+  int wait = 0;     // seconds a customer waits
+  int combo = 0;    // seconds until a combo ends
+  double size = 1;  // dishes in an order, on average
+  // Percent of the tries that such people win (tests/play/Person.h); 0: does not matter.
+  double good = 0, average = 0, casual = 0;
+  double helped = 0;         // casual ones with the booster that helps most
   int hard = 0;              // 1 hard, 2 super-hard; as many gems for the win
   int gems = 0;              // for the win, besides
   int key = 1, card = 1;     // the tier whose win gives them

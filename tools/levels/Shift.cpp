@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Text.h"
-#include "tools/levels/Stoves.h"
 
 namespace {
 constexpr double FIRST_WAIT = 1.5;  // seconds until the first customer comes
@@ -23,19 +22,22 @@ struct Customer {
 class Shift {
  public:
   Shift(const Restaurant& restaurant, const Upgrades& upgrades, const Ranks& ranks, const LevelPlan& plan,
-        const std::vector<Order>& orders, const ShiftRules& rules)
+        const std::vector<Order>& orders, const ShiftRules& rules, const Person& person)
       : restaurant_(restaurant),
         plan_(plan),
         orders_(orders),
         rules_(rules),
-        stoves_(restaurant, upgrades, ranks, plan.level),
+        person_(person),
+        stoves_(restaurant, upgrades, ranks, plan.level, rules.help),
         chef_(stoves_.Top()) {
     chef_.throwsAway = plan.rule != Rule::NoTrash;
+    chef_.cooksAhead = plan.rule != Rule::NoBurn;
     for (const Dish& dish : restaurant.dishes) {
       for (int part : dish.parts) {
         int item = restaurant.parts[size_t(part)].item;
         prices_[dish.id] += upgrades.Row(item, RankOf(ranks, item))["Index"].Int();
       }
+      if (rules.help.booster == Help::DoubleCoins) prices_[dish.id] *= 2;
     }
   }
 
@@ -82,6 +84,7 @@ class Shift {
 
   // A tap lands a while after the chef has seen the need for it.
   void Work() {
+    if (rules_.help.booster == Help::Hand) ServeAll();
     if (move_ && now_ < tapTime_) return;
     std::ranges::stable_sort(customers_, {}, &Customer::leaves);
     if (move_) {
@@ -95,7 +98,13 @@ class Shift {
         wanted.insert(wanted.end(), customer.wanted.begin(), customer.wanted.end());
     }
     move_ = chef_.Next(wanted);
-    if (move_) tapTime_ = now_ + rules_.tap + QUICK_TAP * (move_->CountTaps() - 1);
+    if (move_) tapTime_ = now_ + person_.Decide(*move_, stoves_.Top()) + kTap * (move_->CountTaps() - 1);
+  }
+
+  void ServeAll() {
+    std::ranges::stable_sort(customers_, {}, &Customer::leaves);
+    for (const Move& serve : stoves_.Finished())
+      if (Serve(stoves_.Top().Offered(serve))) stoves_.Do(serve);
   }
 
   bool Serve(int dish) {
@@ -113,7 +122,8 @@ class Shift {
     result_.dishes++;
     result_.coins += prices_[dish];
     customer.tips += restaurant_.FindDish(dish)->tip;
-    combo_ = now_ - comboTime_ <= plan_.combo && combo_ < 8 ? combo_ + 1 : 1;
+    double lives = plan_.combo * (rules_.help.booster == Help::EasyCombo ? rules_.help.value : 1);
+    combo_ = now_ - comboTime_ <= lives && combo_ < 8 ? combo_ + 1 : 1;
     comboTime_ = now_;
     if (combo_ >= 3) result_.coins += rules_.comboCoins[size_t(combo_ - 3)];
     if (!customer.wanted.empty()) {
@@ -130,6 +140,7 @@ class Shift {
   const LevelPlan& plan_;
   const std::vector<Order>& orders_;
   const ShiftRules& rules_;
+  Person person_;
   Stoves stoves_;
   Chef chef_;
   std::map<int, int> prices_;  // by dish
@@ -146,6 +157,7 @@ ShiftRules::ShiftRules(const Json& coinCombo) {
 }
 
 ShiftResult PlayShift(const Restaurant& restaurant, const Upgrades& upgrades, const Ranks& ranks,
-                      const LevelPlan& plan, const std::vector<Order>& orders, const ShiftRules& rules) {
-  return Shift(restaurant, upgrades, ranks, plan, orders, rules).Play();
+                      const LevelPlan& plan, const std::vector<Order>& orders, const ShiftRules& rules,
+                      Person person) {
+  return Shift(restaurant, upgrades, ranks, plan, orders, rules, person).Play();
 }

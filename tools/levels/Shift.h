@@ -1,9 +1,9 @@
 #pragma once
-// One level as a decent player plays it: always sensible, never faster than a thumb.
+// One level as somebody plays it: always sensible, but with a person's pauses and mistakes.
 #include <vector>
 
-#include "tools/levels/Restaurant.h"
-#include "tools/levels/Upgrades.h"
+#include "tests/play/Person.h"
+#include "tools/levels/Stoves.h"
 
 struct ShiftResult {
   int coins = 0, dishes = 0, likes = 0;
@@ -18,8 +18,9 @@ struct ShiftRules {
 
   std::vector<int> comboCoins;  // of the steps 3 to 8
   bool tips = true;
-  double tap = QUICK_TAP;
+  Help help;
 };
 
 ShiftResult PlayShift(const Restaurant& restaurant, const Upgrades& upgrades, const Ranks& ranks,
-                      const LevelPlan& plan, const std::vector<Order>& orders, const ShiftRules& rules);
+                      const LevelPlan& plan, const std::vector<Order>& orders, const ShiftRules& rules,
+                      Person person = Person(kThumb));

@@ -11,11 +11,16 @@ constexpr double WARNING = 0.75;     // share of the burn time after which a pan
 constexpr int FIRST_HALF_DISH = 23;  // behind the numbers of all dishes
 }  // namespace
 
-Stoves::Stoves(const Restaurant& restaurant, const Upgrades& upgrades, const Ranks& ranks, int level) {
+Stoves::Stoves(const Restaurant& restaurant, const Upgrades& upgrades, const Ranks& ranks, int level,
+               const Help& help) {
   for (int i = 0; i < int(restaurant.stations.size()); i++) {
     auto dish = std::ranges::find(restaurant.dishes, i, &Dish::station);
     AddStation(restaurant.stations[i], dish == restaurant.dishes.end() ? Worktop::Nothing : dish->id,
                upgrades, ranks);
+  }
+  for (Timer& timer : timers_) {
+    if (help.booster == Help::FastCooking) timer.cook = help.value;
+    if (help.booster == Help::NoBurning) timer.burn = 0;
   }
   std::vector<bool> used(top_.cookers.size());
   for (const Dish& dish : restaurant.dishes) {
@@ -97,6 +102,18 @@ double Stoves::NextChange() const {
   return next;
 }
 
+std::vector<Move> Stoves::Finished() const {
+  std::vector<Move> moves;
+  for (int i = 0; i < int(top_.cookers.size()); i++)
+    for (int at = 0; at < int(top_.cookers[i].places.size()); at++)
+      if (const Worktop::Place& place = top_.cookers[i].places[at]; place.IsReady() && place.dish > 0)
+        moves.push_back({Move::ServePlace, i, at});
+  for (int i = 0; i < int(top_.rows.size()); i++)
+    for (int at = 0; at < int(top_.rows[i].plates.size()); at++)
+      if (top_.rows[i].plates[at] > 0 && top_.rows[i].ovens < 0) moves.push_back({Move::ServePlate, i, at});
+  return moves;
+}
+
 void Stoves::PassUntil(double now) {
   now_ = now;
   for (int i = 0; i < int(timers_.size()); i++) {
@@ -150,6 +167,7 @@ void Stoves::Do(const Move& move) {
       return;
     case Move::Add: {
       const Worktop::Step& step = top_.steps[move.of];
+      if (top_.Landing(step) < 0) return;
       if (step.cooker >= 0 && !top_.cookers[step.cooker].places[move.at].IsReady()) return;
       if (step.cooker >= 0) Empty(step.cooker, move.at);
       int& holds = top_.rows[step.row].plates[top_.Landing(step)];

@@ -8,12 +8,20 @@
 
 inline constexpr double NEVER = 1e9;  // seconds
 
+struct Help {  // that is taken along
+  enum { None = 0, NoBurning = 1, DoubleCoins = 3, FastCooking = 6, EasyCombo = 11, Hand = 26 };
+  int booster = None;
+  double value = 0;  // its "Infor"
+};
+
 class Stoves {
  public:
-  Stoves(const Restaurant& restaurant, const Upgrades& upgrades, const Ranks& ranks, int level);
+  Stoves(const Restaurant& restaurant, const Upgrades& upgrades, const Ranks& ranks, int level,
+         const Help& help = {});
 
   const Worktop& Top() const { return top_; }
   int CountBurnt() const { return burnt_; }
+  std::vector<Move> Finished() const;  // serves each dish that is done
 
   double NextChange() const;  // when something gets ready or burns
   void PassUntil(double now);

@@ -14,6 +14,14 @@ const Json& Upgrades::Row(int item, int rank) const {
   return rows[size_t(std::clamp(rank, 1, std::max(1, int(rows.Size()))) - 1)];
 }
 
+Ranks Upgrades::All(int level) const {
+  Ranks ranks;
+  for (int item = 1; item <= CountItems(); item++)
+    for (int rank = 2; rank <= 3; rank++)
+      if (Row(item, rank)["levelUnlock"].Int() <= level) ranks[item] = rank;
+  return ranks;
+}
+
 double Upgrades::Buy(Ranks& ranks, double coins, int level) const {
   for (;;) {
     int best = 0, bestOrder = 1000;

@@ -1,6 +1,7 @@
 # The configuration database, from assets/database (tools/levels/Main.cpp tells more).
 file(GLOB LEVELS_FILES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/levels/*.cpp)
-tool(levels ${LEVELS_FILES} engine/base/Json.cpp engine/base/Text.cpp game/kitchen/Chef.cpp)
+tool(levels ${LEVELS_FILES} engine/base/Json.cpp engine/base/Text.cpp game/kitchen/Chef.cpp
+  tests/play/Person.cpp)
 
 set(DATABASE_SOURCE ${CMAKE_SOURCE_DIR}/assets/database)
 file(GLOB_RECURSE DATABASE_FILES CONFIGURE_DEPENDS ${DATABASE_SOURCE}/*.json ${DATABASE_SOURCE}/*.txt)
