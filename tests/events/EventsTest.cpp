@@ -16,10 +16,10 @@ TEST(SeasonPoints, RaiseOneLevelUpAtATimeAndThreeAtTheEnd) {
   const struct {
     int total, level;
     bool isNews;
-  } steps[] = {{3, 0, false},
-               {4, 1, true},
-               {8, 1, false},
-               {14, 3, true},
+  } steps[] = {{5, 0, false},
+               {6, 1, true},
+               {13, 1, false},
+               {22, 3, true},
                {table, 30, true},
                {table + 1, 30, true},
                {table + 2, 30, false},
