@@ -10,7 +10,8 @@
 namespace {
 std::vector<Store::Product> products;
 Store::Listener listener;
-bool open = false, asking = false, isSlow = false;
+bool open = false, isSlow = false;
+std::string asked;  // the product that its card is about
 
 struct Books {
   struct Entry {
@@ -38,7 +39,8 @@ std::string PriceText(const Store::Product& product) {
 
 void Tell(const Books::Entry& entry) {
   const Store::Product* product = Store::Find(entry.product);
-  if (product && listener.bought) listener.bought({*product, entry.receipt, entry.note});
+  if (listener.bought)
+    listener.bought({product ? *product : Store::Product{entry.product}, entry.receipt, entry.note});
 }
 void TellUnfinished() {
   for (const Books::Entry& entry : Books::Read().unfinished) Tell(entry);
@@ -63,7 +65,7 @@ void Store::Open(std::vector<Product> all, Listener told) {
     open = Network::IsReachable();
     products = open ? all : std::vector<Product>();
     if (listener.opened) listener.opened(open);
-    TellUnfinished();
+    if (open) TellUnfinished();
   });
 }
 bool Store::IsOpen() { return open; }
@@ -78,12 +80,13 @@ const Store::Product* Store::Find(std::string_view id) {
 bool Store::Buy(std::string_view id, std::string note) {
   const Product* found = Find(id);
   if (!found) return false;
-  if (std::exchange(asking, true)) return true;
+  if (!asked.empty()) return asked == id;
+  asked = id;
   DeviceCard::Show({.title = "Store",
                     .text = Cat("Buy this for ", PriceText(*found), "?\nNo money is taken here."),
                     .buttons = {"Buy", "Cancel"},
                     .answer = [product = *found, note = std::move(note)](int button) {
-                      asking = false;
+                      asked.clear();
                       const std::string_view reason = Charge(product, note, button == 0);
                       if (reason.empty()) return;
                       SentLog::Add("store", reason, product.id);

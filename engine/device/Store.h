@@ -14,7 +14,7 @@ class Store {
     std::string currency = "USD";  // ISO 4217
   };
   struct Purchase {
-    Product product;
+    Product product;      // only its id when it is no longer for sale
     std::string receipt;  // of this purchase alone
     std::string note;     // what the game said with its request
   };
@@ -32,9 +32,10 @@ class Store {
   static bool IsOpen();
   static const std::vector<Product>& Products();  // for sale; none until it is open
   static const Product* Find(std::string_view id);
-  static bool Buy(std::string_view id, std::string note = {});  // false: no such product; asks once
-  static void Complete(std::string_view receipt);               // the player has got what was bought
-  static void Restore();                                        // counts what was ever bought
+  // Asks once. False when there is no such product, or while it asks about another.
+  static bool Buy(std::string_view id, std::string note = {});
+  static void Complete(std::string_view receipt);  // the player has got what was bought
+  static void Restore();                           // counts what was ever bought
 
   // A slow store takes the money and says nothing until it is quick again or opened anew.
   static void SetSlow(bool slow);

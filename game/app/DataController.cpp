@@ -16,6 +16,7 @@
 #include "game/data/DataManager.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/services/OneSignalManager.h"
+#include "game/shop/IAPControler.h"
 
 COMPONENT(DataController, Component);
 
@@ -61,6 +62,7 @@ void DataController::PlayGame() {
   GameSetting::isPlayGame = GameSetting::OpenGame = true;
   CheckOpenTestButton();
   ConnectDB::LoadDataGame();
+  IAPControler::DoReInit();
   auto& begun = DataManager::m_DataCurrency.TimeActiveGame;
   if (begun.empty()) begun = GameSetting::ConvertTimeToString(DateTime::Now());
   GameSetting::isFirstTimeLoginGame = GameSetting::LoginGame = true;

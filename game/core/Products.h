@@ -48,9 +48,19 @@
   PRODUCT(IAP_REMOVE_ADS_SALE, "IAP_REMOVE_ADS_SALE", "removeadsale")
 // clang-format on
 
+#define STORE_ID(id) "com.velmora.zestoria." id
+
 struct Products {
-#define PRODUCT(name, key, id) static inline Preference<std::string> name{key, "com.velmora.zestoria." id};
+#define PRODUCT(name, key, id) static inline Preference<std::string> name{key, STORE_ID(id)};
   PRODUCTS(PRODUCT)
+#undef PRODUCT
+
+  struct Names {
+    const Preference<std::string>* product;
+    std::string_view constant, builtIn;  // the latter is the store's name where nothing overrides it
+  };
+#define PRODUCT(name, key, id) Names{&name, #name, STORE_ID(id)},
+  static constexpr Names names[] = {PRODUCTS(PRODUCT)};
 #undef PRODUCT
 
   template <class Visitor>

@@ -79,8 +79,8 @@ void DailyBonus::hideCoinGem() {
 void DailyBonus::RefreshData() {
   const bool priced = GameSetting::isLoadIAPDone, bought = Preferences::Has("BuyBundle1_Sale");
   const bool sale = priced && !bought;
-  Pack1.txtPrice->SetText(
-      PackLabels::Price(bought ? GameConstan::IAP_Bundle1_Sale : GameConstan::IAP_LimatedSale));
+  PackLabels::ShowPrice(*Pack1.txtPrice,
+                        bought ? GameConstan::IAP_Bundle1_Sale : GameConstan::IAP_LimatedSale);
   Pack1.txtPriceSale->SetText(PackLabels::Price(GameConstan::IAP_Bundle1_Sale));
   Pack1.txtPriceSale->object().SetActive(sale);
   if (bought) Pack1.btnBuy->object().Need<IAPItem>().iapType = IAPType::IAP_BundlePack1_Sale;

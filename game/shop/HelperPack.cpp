@@ -43,7 +43,7 @@ void HelperPack::RefreshData() {
   txtBoost->SetText(Cat("x", GameSetting::QuatityBoostHelperPack));
   if (known) imgBoost->SetSprite(spBoost[size_t(kind - 1)]);
   imgBoost->object().Parent()->SetActive(known);
-  txtPrice->SetText(PackLabels::Price(GameConstan::IAP_HELPER_PACK));
+  PackLabels::ShowPrice(*txtPrice, GameConstan::IAP_HELPER_PACK);
 }
 
 void HelperPack::buyIAPs() {

@@ -9,8 +9,6 @@
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
 #include "game/data/Receipts.h"
-#include "game/levelflow/UIGameplayManager.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/shop/RewardIAP2020.h"
 #include "game/social/EventManager.h"
@@ -18,15 +16,17 @@
 #include "game/ui/Offline.h"
 #include "game/ui/popups/UIController.h"
 
+class GameLost;
+class PauseGameControll;
+
 COMPONENT(IAPControler, Component);
 
 namespace {
 void RemoveOverlay() {
   if (GameSetting::popupLoadAds) GameSetting::popupLoadAds->object().Destroy();
 }
-bool IsShownHere(const Sale& sale) {
-  if (sale.shown == Sale::InLevel) return bool(UIGameplayManager::Instance);
-  return sale.shown == Sale::Anywhere || UIMapHandle::Instance;
+bool CanGiveThanks() {
+  return UIController::Instance && !RewardIAP2020::Instance && !LoadingNew::isStartLoading;
 }
 }  // namespace
 
@@ -45,10 +45,11 @@ void IAPControler::OnCreated() {
 // ---- Prices ----
 
 void IAPControler::InitializePurchasing() {
-  if (IsInitialized()) return;
   std::vector<Store::Product> products;
   for (const ShopProduct& product : ShopProduct::All())
     products.push_back({product.id, std::round(product.price * 100) / 100.0});
+  constexpr auto id = &Store::Product::id;
+  if (IsInitialized() && std::ranges::equal(products, Store::Products(), {}, id, id)) return;
   Store::Open(
       std::move(products),
       {.opened = [](bool good) { good ? instance().OnInitialized() : instance().OnInitializeFailed(); },
@@ -90,38 +91,31 @@ void IAPControler::Buy(const std::string& productId, Component& seller, Step gra
       core.NamePack = sale.NamePack;
       core.Price = sale.Price;
     }
-  const Step onSuccess = [seller = Ref(seller), granted = std::move(granted)] {
-    if (seller && granted) granted();
-  };
-  core.action = [=] { instance().BuyProductID(productId, onSuccess, order); };
+  core.action = [=, seller = Ref(seller)] { instance().BuyProductID(productId, seller, granted, order); };
   core.action();
 }
 
-void IAPControler::BuyProductID(const std::string& productId, Step onSuccess, const Order& order) {
+void IAPControler::BuyProductID(const std::string& productId, Ref<Component> seller, Step onSuccess,
+                                Order order) {
+  if (isClickBuy(productId)) return;  // else a slow store would be paid twice
   SocialNetwork::Event("Click_BuyIAP");
-  purchaseSucessCb = std::move(onSuccess);
-  wanted_ = productId;
   if (!GameConstan::HasInternet() || !GameSetting::isLoadIAPDone) return GameSetting::showNoInternetPopup();
-  isClickBuy = true;
   if (!IsInitialized()) return Log("BuyProductID FAIL. Not initialized.");
+  if (const ShopProduct* product = ShopProduct::Find(productId)) order.product = product->Name();
   if (!Store::Buy(productId, ToJson(order).Print()))
-    Log("BuyProductID: FAIL. Not purchasing product, either is not found or is not available for purchase");
+    return Log(
+        "BuyProductID: FAIL. Not purchasing product, either is not found or is not available for purchase");
+  buyers_[productId] = {seller, std::move(onSuccess)};
+  ResetDataIAP();
 }
 
-bool IAPControler::IsAwaited(const Store::Purchase& purchase) const {
-  return isClickBuy && purchase.product.id == wanted_;
-}
-
-// One at a time, so that each has its popup.
+// What a pack holds and whose save it is stands in the tables and the save, which the start-up reads first.
 void IAPControler::OnFrame() {
-  if (waiting_.empty() || RewardIAP2020::Instance || LoadingNew::isStartLoading) return;
-  const bool mayBeLate = GameSetting::STATUSGAME == STATUSGAME::SceneMap && !owesThanks_;
-  const auto next =
-      std::ranges::find_if(waiting_, [&](const auto& entry) { return mayBeLate || IsAwaited(entry.second); });
-  if (next != waiting_.end()) ProcessPurchase(waiting_.extract(next).mapped());
+  if (GameSetting::STATUSGAME == STATUSGAME::SceneDownload) return;
+  while (!waiting_.empty()) ProcessPurchase(waiting_.extract(waiting_.begin()).mapped());
+  // Guests lose patience behind a popup. A win leads to the map, where the thanks have their turn.
+  if (owesThanks_ && CanGiveThanks() && UIController::IsOpen<PauseGameControll, GameLost>()) GiveThanks();
 }
-
-bool IAPControler::AreThanksDue() { return _instance && _instance->owesThanks_; }
 
 void IAPControler::GiveThanks() {
   _instance->owesThanks_ = false;
@@ -130,21 +124,24 @@ void IAPControler::GiveThanks() {
 }
 
 void IAPControler::ProcessPurchase(const Store::Purchase& purchase) {
-  const ShopProduct* product = ShopProduct::Find(purchase.product.id);
-  if (!product) return LogError(Cat("nothing is known of the product ", purchase.product.id));
-  const bool awaited = IsAwaited(purchase);
   Order order;
   FromJson(Json::Parse(purchase.note), order);
+  const ShopProduct* product = ShopProduct::Of(order);
+  if (!product) product = ShopProduct::Find(purchase.product.id);
+  if (!product) return LogError(Cat("nothing is known of the product ", purchase.product.id));
+  const auto waited = buyers_.extract(purchase.product.id);
+  if (waited) ResetDataIAP();
   const Sale sale = product->describe(*product, order);
   _currency = purchase.product.currency;
   RemoveOverlay();
-  MyFirebaseTracking::Retry = awaited && Retry;
+  MyFirebaseTracking::Retry = waited && Retry;
   if (!Grant(sale, purchase.receipt)) return;
   TrackSuccess(sale.item, sale.itemName.empty() ? sale.item : sale.itemName, sale.itemPrice, sale.itemGems);
-  TrackPurchase(purchase.product);
-  if (!awaited) owesThanks_ = true;
-  else if (UIController::Instance && IsShownHere(sale)) GiveThanks();
-  if (awaited) OnPurchaseSucessed();
+  const Store::Product* priced =
+      Store::Find(product->id.Get());  // of a renamed one, the new name has the price
+  TrackPurchase(priced ? *priced : purchase.product);
+  owesThanks_ = true;
+  if (waited) OnPurchaseSucessed(waited.mapped());
 }
 
 // The receipt is noted with the grant. A game that is killed before it has told the store finds it there.
@@ -152,27 +149,29 @@ bool IAPControler::Grant(const Sale& sale, const std::string& receipt) {
   const bool isNew = !Receipts::Has(receipt);
   if (isNew) {
     SaveTransaction together;
-    const size_t shownBefore = LstItemReward.size();
-    const auto& pass = DataManager::dataModel.dataSeasonPass.SSP_PURCHASE;
-    const bool hadPass = pass == "OK";
+    const auto before = long(LstItemReward.size());
     sale.give(*this);
+    const std::vector<Reward> goods(LstItemReward.begin() + before, LstItemReward.end());
+    if (sale.isSeasonPass)  // another save takes the pass from the receipt, and gets what it brings there
+      for (const Reward& late : DataManager::dataModel.dataSeasonPass.Buy()) LstItemReward.push_back(late);
     DataManager::m_DataCurrency.NoAds = "ok";
     if (sale.total > 0) SyncPriceIAP(sale.total);
-    Receipts::Note(receipt, {.goods = {LstItemReward.begin() + long(shownBefore), LstItemReward.end()},
-                             .total = sale.total,
-                             .seasonPass = !hadPass && pass == "OK"});
+    Receipts::Note(receipt, {.goods = goods, .total = sale.total, .seasonPass = sale.isSeasonPass});
   }
   if (Preferences::AreKept()) Store::Complete(receipt);  // else it comes again in the next run
   return isNew;
 }
 
-void IAPControler::OnPurchaseSucessed() {
-  isClickBuy = false;
-  if (const Step granted = std::exchange(purchaseSucessCb, {})) granted();
+void IAPControler::OnPurchaseSucessed(const Buyer& buyer) {
+  if (!buyer.seller || !buyer.seller->IsOn()) return;
+  if (CanGiveThanks()) GiveThanks();
+  if (buyer.purchaseSucessCb) buyer.purchaseSucessCb();
 }
 
 void IAPControler::OnPurchaseFailed(const Store::Product& product, std::string_view reason) {
   RemoveOverlay();
+  buyers_.erase(product.id);
+  ResetDataIAP();
   MyFirebaseTracking::TrackPurchaseFail(product.id, std::string(reason), Cat(product.price));
   if (UIController::Instance) UIController::Instance->InitUiPurchaseFail();
   if (!GameConstan::HasInternet()) TellOffline();

@@ -4,8 +4,8 @@
 //
 //   IAPControler::Buy(GameConstan::IAP_PiggyBank, *this, [this] { BuyCompletePiggyBank(); });
 //
-// What the store reports is granted once, in one transaction, and only then completed. A purchase that is
-// reported late waits for the map, and its thanks for their turn there.
+// What the store reports is granted at once, in one transaction, and only then completed. The thanks follow
+// at once where the player still looks at the seller, and else on the map or while a level is paused or lost.
 #include <map>
 
 #include "engine/device/Store.h"
@@ -29,23 +29,24 @@ class IAPControler : public Component, public ListPrices {
   static IAPControler& instance();  // made when it is first needed
 
   bool Retry = false;                 // the purchase was begun again after it had failed
-  bool isClickBuy = false;            // the player waits for one
   std::vector<Reward> LstItemReward;  // granted and not shown yet
   Step action;                        // asks the store again
   std::string NamePack;
   float Price = 0;
-  FIELDS(IAPControler, Retry, isClickBuy, LstItemReward, NamePack, Price, IsInitialized, RestorePurchases)
+  FIELDS(IAPControler, Retry, LstItemReward, NamePack, Price, isClickBuy, IsInitialized, RestorePurchases)
 
   // The tap on a buy button, with its sound. Does nothing while the reward popup is open. `granted` is called
-  // after the grant, if the seller is still there.
+  // after the grant, if the seller still shows.
   static void Buy(const std::string& productId, Component& seller, Step granted = {}, bool fromRow = false);
-  void BuyProductID(const std::string& productId, Step onSuccess = {}, const Order& order = Order::Now());
+  void BuyProductID(const std::string& productId, Ref<Component> seller, Step onSuccess, Order order);
+  // The player has ordered it, and the store has not told yet what became of that. Its buttons show it.
+  bool isClickBuy(const std::string& productId) const { return buyers_.contains(productId); }
 
-  static bool AreThanksDue();  // for a purchase that was reported late: they wait for their turn on the map
-  static void GiveThanks();
+  static bool AreThanksDue() { return _instance && _instance->owesThanks_; }  // they wait for their turn
+  static void GiveThanks();                                                   // for all that was granted
 
   void InitializePurchasing();
-  static void DoReInit() { instance().InitializePurchasing(); }
+  static void DoReInit() { instance().InitializePurchasing(); }  // also after a table has renamed products
   bool IsInitialized() const { return Store::IsOpen(); }
   void RestorePurchases();
   void ResetDataIAP();  // all that shows a price shows it anew
@@ -89,8 +90,11 @@ class IAPControler : public Component, public ListPrices {
  private:
   static inline Ref<IAPControler> _instance;
 
-  Step purchaseSucessCb;
-  std::string wanted_;  // the product that it belongs to
+  struct Buyer {
+    Ref<Component> seller;
+    Step purchaseSucessCb;
+  };
+  std::map<std::string, Buyer> buyers_;  // by the product that they wait for
   bool owesThanks_ = false;
   std::string _currency;                            // of the last purchase
   std::map<std::string, Store::Purchase> waiting_;  // by receipt
@@ -99,10 +103,9 @@ class IAPControler : public Component, public ListPrices {
   void OnInitializeFailed();
   void OnPurchaseFailed(const Store::Product& product, std::string_view reason);
   void OnRestored(bool good, int purchases);
-  bool IsAwaited(const Store::Purchase& purchase) const;
   void ProcessPurchase(const Store::Purchase& purchase);
   bool Grant(const Sale& sale, const std::string& receipt);  // false when it was granted before
-  void OnPurchaseSucessed();
+  void OnPurchaseSucessed(const Buyer& buyer);
   void TrackPurchase(const Store::Product& product);
   void LogEvent(const std::string& price, const std::string& iso);
   void LogEventBuyIAPFistDayActive();

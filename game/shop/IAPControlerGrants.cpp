@@ -89,7 +89,13 @@ void IAPControler::SetBoostHelperPack() {
 
 Sequence IAPControler::SetDataRewardPopup() {
   if (!RewardIAP2020::Instance) co_await Until([] { return bool(RewardIAP2020::Instance); });
-  for (const Reward& reward : std::exchange(LstItemReward, {}))
+  std::vector<Reward> shown;  // several packs may hold the same
+  for (const Reward& reward : std::exchange(LstItemReward, {})) {
+    const auto same = std::ranges::find(shown, reward.type, &Reward::type);
+    if (same == shown.end()) shown.push_back(reward);
+    else same->amount += reward.amount;
+  }
+  for (const Reward& reward : shown)
     if (reward.amount > 0) RewardIAP2020::Instance->CreateOneItems(reward.type, reward.amount);
 }
 

@@ -1,6 +1,7 @@
 #include "game/shop/PackLabels.h"
 
 #include "engine/controls/Taps.h"
+#include "engine/objects/Templates.h"
 #include "game/core/GameSetting.h"
 #include "game/core/GameUtils.h"
 #include "game/shop/IAPControler.h"
@@ -11,7 +12,16 @@ COMPONENT(LoadingIAP, Component);
 
 std::string PackLabels::Price(const std::string& product) {
   IAPControler::instance();  // asks the store
-  return GameSetting::isLoadIAPDone ? GameSetting::getIAPPriceText(product) : Words::Get("Buy");
+  const std::string price = GameSetting::getIAPPriceText(product);
+  return price.empty() ? Words::Get("Buy") : price;
+}
+
+void PackLabels::ShowPrice(Text& label, const std::string& product) {
+  const bool works = IAPControler::instance().isClickBuy(product);
+  label.SetText(works ? "" : Price(product));
+  Object* wheel = label.object().Find("StoreWorks");
+  if (!wheel && works) wheel = &Templates::Create("Shop/StoreWorks", &label.object());
+  if (wheel) wheel->SetActive(works);
 }
 
 void PackLabels::WhenPricesCome(Component& owner, std::function<void()> refresh) {
@@ -21,7 +31,7 @@ void PackLabels::WhenPricesCome(Component& owner, std::function<void()> refresh)
 void PackLabels::ShowPrices(Text& price, Text& oldPrice, const std::string& product, const std::string& old,
                             float raised) {
   const bool both = GameSetting::isLoadIAPDone && !old.empty();
-  price.SetText(Price(product));
+  ShowPrice(price, product);
   price.object().SetLocalPos({0, both ? raised : 3});
   oldPrice.object().SetActive(both);
   if (both) oldPrice.SetText(Price(old));

@@ -5,7 +5,9 @@
 #include "game/shop/Sales.h"
 
 struct PackLabels {
-  static std::string Price(const std::string& product);  // "Buy" until the store has told its prices
+  static std::string Price(const std::string& product);  // "Buy" until the store has told it
+  // On a buy button. While the store works on the player's order, a wheel turns there instead.
+  static void ShowPrice(Text& label, const std::string& product);
   static void WhenPricesCome(Component& owner, std::function<void()> refresh);
   // The price to pay, and below it the one that it had before. `old` may be empty: then it stands alone.
   static void ShowPrices(Text& price, Text& oldPrice, const std::string& product, const std::string& old = {},

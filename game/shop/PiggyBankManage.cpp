@@ -96,7 +96,7 @@ void PiggyBankManage::UpdateUI() {
 void PiggyBankManage::SetTimeAndIAP() {
   if (const double left = timeCount - DateTime::UtcNow(); left > 0)
     txtTimer->SetText(Countdown::Text(left, 1));
-  txtPrice->ChangeContent(PackLabels::Price(GameConstan::IAP_PiggyBank));
+  PackLabels::ShowPrice(txtPrice->object().Need<Text>(), GameConstan::IAP_PiggyBank);
 }
 
 void PiggyBankManage::ShowPopupTut() {

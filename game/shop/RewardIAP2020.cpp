@@ -95,6 +95,10 @@ void RewardIAP2020::DeleteItemsReward() {
 Sequence RewardIAP2020::GetPosItemGrip() {
   co_await Until([this, last = Clock::Now() + 1] { return !Clones.empty() || Clock::Now() > last; });
   if (Clones.empty()) co_return Hide();
+  if (Clones.size() > 12) {  // there is room for two rows
+    Parent->size.x *= 4 / 3.f;
+    Parent->scale = Parent->scale * 0.8f;
+  }
   co_await Seconds(0.2);
   for (const Ref<ItemRewardIAP2020>& cell : Clones) {
     LstPosGripItems.push_back(cell->object().LocalPos());

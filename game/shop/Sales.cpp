@@ -63,7 +63,6 @@ Sale Kit(const ShopProduct& product, const Order&) {
 
 // One of the three that follow each other in a restaurant.
 Sale InChain(Sale sale, const char* bought, const Order& order) {
-  sale.shown = Sale::InLevel;
   sale.give = [give = sale.give, key = Cat(bought, order.restaurant)](IAPControler& core) {
     give(core);
     Preferences::SetInt("Restored", 1);
@@ -187,18 +186,8 @@ Sale Bundle(const ShopProduct& product, const Order& order) {
 Sale SeasonPass(const ShopProduct&, const Order&) {
   const std::string name = "IAP_SeasonPass";
   constexpr float price = L::priceIAP_SEASONPASS;
-  return {name,
-          price,
-          price,
-          name,
-          price,
-          G::GemsSeasonPass,
-          {},
-          [=](IAPControler& core) {
-            core.AddCurrencies(name, 0, G::GemsSeasonPass, name);
-            DataManager::dataModel.dataSeasonPass.Buy();
-          },
-          Sale::OnMap};
+  const auto give = [=](IAPControler& core) { core.AddCurrencies(name, 0, G::GemsSeasonPass, name); };
+  return {name, price, price, name, price, G::GemsSeasonPass, {}, give, true};
 }
 
 Sale Feature(const ShopProduct& product, const Order&) {
@@ -285,14 +274,27 @@ const ShopProduct products[] = {
     {P::IAP_REMOVE_ADS_NORMAL, 2.99f, NoAds, 0},
     {P::IAP_REMOVE_ADS_SALE, 4.99f, NoAds, 1, true},
 };
+
+const Products::Names& NamesOf(const ShopProduct& product) {
+  return *std::ranges::find(P::names, &product.id, &P::Names::product);
+}
+
+const ShopProduct* FindBy(const auto& condition) {
+  const auto found = std::ranges::find_if(products, condition);
+  return found == std::end(products) ? nullptr : found;
+}
 }  // namespace
 
+std::string_view ShopProduct::Name() const { return NamesOf(*this).constant; }
 std::span<const ShopProduct> ShopProduct::All() { return products; }
 
 const ShopProduct* ShopProduct::Find(std::string_view id) {
-  for (const ShopProduct& product : products)
-    if (product.id == id) return &product;
-  return nullptr;
+  if (const auto* sold = FindBy([=](const ShopProduct& product) { return product.id == id; })) return sold;
+  return FindBy([=](const ShopProduct& product) { return NamesOf(product).builtIn == id; });
+}
+
+const ShopProduct* ShopProduct::Of(const Order& order) {
+  return FindBy([&](const ShopProduct& product) { return product.Name() == order.product; });
 }
 
 Order Order::Now(bool fromRow) { return {fromRow, G::IDRestaurant, G::GemPiggy, G::HP_TypeBoost}; }

@@ -34,9 +34,10 @@ struct ListPrices {
 struct Order {
   bool fromRow = false;  // of the shop: the welcome pack and the bundle differ there
   int restaurant = 0;
-  int piggy = 0;   // gems in it
-  int helper = 0;  // the kind of the helper pack
-  FIELDS(Order, fromRow, restaurant, piggy, helper)
+  int piggy = 0;        // gems in it
+  int helper = 0;       // the kind of the helper pack
+  std::string product;  // its name in Products: the store's names change with the tables
+  FIELDS(Order, fromRow, restaurant, piggy, helper, product)
 
   static Order Now(bool fromRow = false);
 };
@@ -50,7 +51,7 @@ struct Sale {
   int itemGems = 0;
   std::string itemName;  // where it is not the item
   std::function<void(IAPControler&)> give;
-  enum { Anywhere, InLevel, OnMap } shown = Anywhere;  // where the reward popup opens
+  bool isSeasonPass = false;
 };
 
 struct ShopProduct {
@@ -60,8 +61,11 @@ struct ShopProduct {
   int number = 0;  // among its kind
   bool sale = false;
 
+  std::string_view Name() const;  // in Products
+
   static std::span<const ShopProduct> All();
-  static const ShopProduct* Find(std::string_view id);
+  static const ShopProduct* Find(std::string_view id);  // that the store uses, or did when the game was built
+  static const ShopProduct* Of(const Order& order);     // null for an order of an earlier version
 };
 
 // How many of which boosters a pack holds.

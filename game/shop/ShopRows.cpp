@@ -79,7 +79,7 @@ void PackRow::OnEnabled() {
   SetData();
 }
 
-void PackRow::SetPricePack() { txtPrice->SetText(PackLabels::Price(IAPItem::ProductOf(Type()))); }
+void PackRow::SetPricePack() { PackLabels::ShowPrice(*txtPrice, IAPItem::ProductOf(Type())); }
 
 int PackRow::Value(std::string_view stem, std::string_view end) const {
   return GameSetting::Member<int>(Cat(stem, idPack, end));
@@ -143,7 +143,7 @@ void BundlePackItem::OnEnabled() {
 
 void BundlePackItem::ShowPrice() {
   if (!txtPrice) return;
-  txtPrice->SetText(PackLabels::Price(IAPItem::ProductOf(txtPrice->object().GetAbove<IAPItem>()->iapType)));
+  PackLabels::ShowPrice(*txtPrice, IAPItem::ProductOf(txtPrice->object().GetAbove<IAPItem>()->iapType));
 }
 
 Sequence BundlePackItem::OnLoad() {

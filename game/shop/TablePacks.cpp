@@ -80,7 +80,7 @@ void NoAdsController::UpdateUI() {
 
 void NoAdsController::UpdateIAP() {
   ShowSale(GameConstan::IAP_REMOVE_ADS_SALE, GameConstan::IAP_REMOVE_ADS, objIAP.Bonus);
-  txtPriceNoAds->SetText(PackLabels::Price(GameConstan::IAP_REMOVE_ADS_NORMAL));
+  PackLabels::ShowPrice(*txtPriceNoAds, GameConstan::IAP_REMOVE_ADS_NORMAL);
 }
 
 void NoAdsController::buyIAPs() { IAPControler::Buy(GameConstan::IAP_REMOVE_ADS_SALE, *this); }

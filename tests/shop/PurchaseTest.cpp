@@ -112,10 +112,33 @@ TEST_F(Purchase, OneThatIsToldLateGetsItsOwnGrantAsItWasAtTheTap) {
   GameSetting::GemPiggy = 0;
   DeviceCard::answers = {1};
   Buy(P::IAP_GEM_PACK8, [&] { told += "vault"; });
+  Buy(P::IAP_PiggyBank, [&] { told += "twice"; });
   Store::SetSlow(false);
   Wait();
   EXPECT_EQ(GameConstan::GetGem(), gems + 70);
-  EXPECT_EQ(told, "");
+  EXPECT_EQ(told, "piggy");
+}
+
+TEST_F(Purchase, NamesThatATableChangesCostNothing) {
+  Start();
+  const std::string third = P::IAP_GEM_PACK3, fifth = P::IAP_GEM_PACK5, file = Files::Data() + "/store.json";
+  const int gems = GameConstan::GetGem();
+  Store::SetSlow(true);
+  Buy(P::IAP_GEM_PACK3);
+  // An earlier version noted no name of its own.
+  Json books = Json::Parse(*Files::Read(file)), unfinished = books["unfinished"];
+  unfinished.Add(Json::Object({{"product", fifth}, {"receipt", "old"}, {"note", R"({"piggy":7})"}}));
+  books.Set("unfinished", unfinished);
+  ASSERT_TRUE(Files::Write(file, books.Print()));
+
+  P::IAP_GEM_PACK3 = "emeralds";
+  P::IAP_GEM_PACK4 = third;
+  P::IAP_GEM_PACK5 = "rubies";
+  EXPECT_EQ(PackLabels::Price("emeralds"), Words::Get("Buy"));
+  IAPControler::DoReInit();
+  Wait();
+  EXPECT_EQ(PackLabels::Price("emeralds"), "$9.99");
+  EXPECT_EQ(GameConstan::GetGem(), gems + GameSetting::GemsPack3Sales + GameSetting::GemsPack5Sales);
 }
 
 // The next start may find another device's save, which knows nothing of the purchase.
