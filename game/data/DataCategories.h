@@ -2,6 +2,7 @@
 // The small categories of the player's save: season pass, social network, decoration.
 #include "game/data/DataKey.h"
 #include "game/data/DataManagerBase.h"
+#include "game/data/Rewards.h"
 
 class DataSeasonPass : public DataManagerBase {
   // True while a certain text stands under the key.
@@ -50,10 +51,12 @@ class DataSeasonPass : public DataManagerBase {
   // A save has one season, of 30 days from when the player first sees it. Before that it neither runs nor has
   // ended.
   void Begin();
+  // Also for a receipt that another save has lost. Returns what it brings at once: of a season that is over,
+  // the premium rewards of the reached levels.
+  std::vector<Reward> Buy();
   bool IsRunning() const;
   bool HasEnded() const;
-  void Buy() { SSP_PURCHASE = "OK"; }  // also for a receipt that another save has lost
-  double SecondsLeft() const;          // of its countdown, which runs a month
+  double SecondsLeft() const;  // of its countdown, which runs a month
 };
 
 // Stays on the device.

@@ -42,6 +42,28 @@ TEST(SeasonPoints, ASeasonThatWasPaidOutHasEnded) {
   EXPECT_TRUE(pass.HasEnded());
 }
 
+TEST(SeasonPass, BringsTheSameHoweverLateItIsPaidFor) {
+  ConnectDB::LoadSeasonPass();
+  DataSeasonPass& pass = DataManager::GetDataModel().dataSeasonPass;
+  enum { Running, Over, PaidOut };
+  for (const int bought : {Running, Over, PaidOut}) {
+    SCOPED_TRACE(bought);
+    DataManager::m_DataCurrency.Gems = 0;
+    pass.SSP_PURCHASE = pass.SSP_CLAIMED_OUTTIME = "";
+    pass.SSP_POINT = 20;
+    for (int level = 0; level <= 4; ++level) pass.Claimed(level, true) = pass.Claimed(level, false) = false;
+    for (const int today : {Running, Over, PaidOut}) {
+      pass.SSP_TIME_START =
+          Dates::ConvertTimeToString(DateTime::UtcNow().AddDays(today == Running ? -29 : -31));
+      if (today == PaidOut) ConnectDB::AutoAddDataRewardSSPOutDate();
+      if (today == bought) pass.Buy();
+    }
+    ConnectDB::AutoAddDataRewardSSPOutDate();
+    pass.Buy();
+    EXPECT_EQ(GameConstan::GetGem(), 30 + 1 + 8);
+  }
+}
+
 TEST(EventPrizes, AreOnlyOfTheKindsThatEventsGive) {
   const std::vector<Reward> gems = {{REWARD_TYPE::Gems, 5}};
   EXPECT_EQ(EventPrizes::Read(R"([{"type":2,"quantity":1},{"type":15,"quantity":5},{"type":26,"quantity":1},

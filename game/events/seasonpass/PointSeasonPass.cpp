@@ -9,6 +9,21 @@ SHARED(PointSeasonPass);
 
 namespace {
 constexpr auto shownKey = "SSP_LEVEL_WHEN_STARTGAME";  // the last level-up that was noted
+
+// What was not claimed of the reached levels.
+std::vector<Reward> PayOut(bool premium) {
+  std::vector<Reward> paid;
+  const int level = PointSeasonPass::GetCurrentLevel();
+  for (const auto& [tier, row] : ConnectDB::SeasonPassData) {
+    DataSeasonPass::Mark claimed = DataManager::GetDataModel().dataSeasonPass.Claimed(row.ID, premium);
+    if (level < row.ID || claimed) continue;
+    claimed = true;
+    const SeasonPassRewards& rewards = ConnectDB::SeasonPassRewardData[row.ID];
+    for (const Reward& reward : premium ? rewards.buy : rewards.free)
+      if (ConnectDB::Reward(int(reward.type), reward.amount)) paid.push_back(reward);
+  }
+  return paid;
+}
 }  // namespace
 
 int PointSeasonPass::Point() { return DataManager::dataModel.dataSeasonPass.SSP_POINT; }
@@ -57,14 +72,16 @@ void ConnectDB::AutoAddDataRewardSSPOutDate() {
   if (!pass.HasEnded() || pass.SSP_CLAIMED_OUTTIME == "OK") return;
 
   SaveTransaction together;
-  const int level = PointSeasonPass::GetCurrentLevel();
-  for (const auto& [tier, row] : SeasonPassData) {
-    if (level < row.ID) continue;
-    const SeasonPassRewards& rewards = SeasonPassRewardData[row.ID];
-    if (pass.SSP_PURCHASE == "OK" && !pass.Claimed(row.ID, true))
-      for (const ::Reward& reward : rewards.buy) Reward(int(reward.type), reward.amount);
-    if (!pass.Claimed(row.ID, false))
-      for (const ::Reward& reward : rewards.free) Reward(int(reward.type), reward.amount);
-  }
+  if (pass.SSP_PURCHASE == "OK") PayOut(true);
+  PayOut(false);
   pass.SSP_CLAIMED_OUTTIME = "OK";
+}
+
+std::vector<Reward> DataSeasonPass::Buy() {
+  if (SSP_PURCHASE == "OK") return {};  // the end of the season has paid, or will
+  SaveTransaction together;
+  SSP_PURCHASE = "OK";
+  if (!HasEnded()) return {};
+  if (ConnectDB::SeasonPassData.empty()) ConnectDB::LoadSeasonPass();
+  return PayOut(true);
 }
