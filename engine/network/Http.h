@@ -26,6 +26,7 @@ struct HttpRequest {
   std::string file = {};        // gets the answer in place of memory: whole, or not at all
   double timeout = 0;           // seconds for all of it; 0: until nothing has come for half a minute
   long long limit = 256 << 20;  // bytes; a longer answer is an error
+  std::string host = {};        // such as "https://pictures.example/": redirects lead nowhere else
 };
 
 // One request on its way. Copies are the same one; it stops once the last is dropped, unless it was sent for

@@ -26,6 +26,15 @@ bool Transfer::Begin() {
   return error.empty();
 }
 
+bool Transfer::ReceiveHeader(std::string_view line) {
+  constexpr std::string_view redirect = "location:";
+  if (request.host.empty() || !EqualNoCase(line.substr(0, redirect.size()), redirect)) return true;
+  const std::string_view to = Trim(line.substr(redirect.size()));
+  const bool stays = to.starts_with('/') && !to.starts_with("//");
+  if (!stays && !to.starts_with(request.host)) error = Cat("redirected away from ", request.host);
+  return error.empty();
+}
+
 bool Transfer::Receive(const char* data, size_t size) {
   received += (long long)size;
   if (received > request.limit) {
@@ -150,6 +159,11 @@ void NetworkThread::Start(std::shared_ptr<Transfer> transfer) {
       +[](char* data, size_t, size_t size, Transfer* to) { return to->Receive(data, size) ? size : 0; };
   curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, receive);
   curl_easy_setopt(curl, CURLOPT_WRITEDATA, transfer.get());
+  auto receiveHeader = +[](char* data, size_t, size_t size, Transfer* to) {
+    return to->ReceiveHeader({data, size}) ? size : 0;
+  };
+  curl_easy_setopt(curl, CURLOPT_HEADERFUNCTION, receiveHeader);
+  curl_easy_setopt(curl, CURLOPT_HEADERDATA, transfer.get());
   auto progress = +[](Transfer* of, curl_off_t length, curl_off_t, curl_off_t, curl_off_t) {
     of->length = length;
     return int(of->cancelled);

@@ -26,6 +26,7 @@ struct Transfer {
 
   // The steps of receiving. False when something is wrong, which stands in `error`; End comes in any case.
   bool Begin();
+  bool ReceiveHeader(std::string_view line);
   bool Receive(const char* data, size_t size);
   void End(std::string_view why = {});
   void Keep();  // puts the file in its place, if all went well

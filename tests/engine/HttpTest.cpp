@@ -112,6 +112,27 @@ TEST_F(HttpTest, WhatGoesWrongIsToldAndLeavesNoFile) {
   }
 }
 
+TEST_F(HttpTest, ARequestThatIsBoundToAHostIsNotLedAway) {
+  std::string port;
+  Server server([&](const std::string& path) {  // the path says where to
+    if (path == "/end") return Server::Found("here");
+    const std::string to = path == "/path" ? "/end" : Cat(path.substr(1), ":", port, "/end");
+    return Cat("HTTP/1.1 302 Found\r\nlocation:  ", to, "\r\nContent-Length: 0\r\n\r\n");
+  });
+  port = Split(server.address, ':').back();
+  for (const auto& [path, isBound, arrives] : {std::tuple{"path", true, true},
+                                               {"http://127.0.0.1", true, true},
+                                               {"http://localhost", false, true},
+                                               {"http://localhost", true, false},
+                                               {"//localhost", true, false},
+                                               {"HTTP://localhost", true, false}}) {
+    Http answer({.address = Cat(server.address, "/", path), .host = isBound ? server.address + "/" : ""});
+    ASSERT_TRUE(Wait(answer));
+    EXPECT_EQ(answer.Ok(), arrives) << path << ": " << answer.Error();
+    EXPECT_EQ(answer.Body(), arrives ? "here" : "") << path;
+  }
+}
+
 TEST_F(HttpTest, TheLengthCanBeAskedAheadOfADownload) {
   Server server(Reply);
   Http length({.address = server.address + "/res5.zip", .method = HttpRequest::Method::Head});

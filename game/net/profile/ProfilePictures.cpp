@@ -1,5 +1,6 @@
 #include "game/net/profile/ProfilePictures.h"
 
+#include "engine/device/Settings.h"
 #include "engine/draw/PictureFile.h"
 #include "engine/network/Http.h"
 #include "engine/storage/Files.h"
@@ -35,10 +36,12 @@ std::string ProfilePictures::CacheFile(const std::string& address) {
 }
 
 void ProfilePictures::Load(Component& host, const std::string& address, Show show, Show onDownloaded) {
-  if (!address.starts_with("http://") && !address.starts_with("https://")) return;
   const std::string sprite = Md5Utils::CreateMD5Hash(address), file = CacheFile(address);
   if (Sprites::Has(sprite) || IOUtils::LoadSpriteFromCache(sprite, file)) return show(sprite);
-  Http::Send(host, {.address = address, .limit = largest}, [=](const Http& answer) {
+  // Any player can write any address into a profile.
+  const std::string pictures = Settings::Get().PictureHost();
+  if (pictures.empty() || !address.starts_with(pictures + "/")) return;
+  Http::Send(host, {.address = address, .limit = largest, .host = pictures + "/"}, [=](const Http& answer) {
     if (!answer.Ok() || !IOUtils::CreateSpriteFromBytes(sprite, answer.Body())) return;
     IOUtils::SaveCache(file, answer.Body());
     show(sprite);

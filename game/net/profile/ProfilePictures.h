@@ -1,6 +1,7 @@
 #pragma once
 // Players' own pictures, by their web addresses. Each is downloaded once and then kept in a file, and for
-// this run among the sprites, cut round like all avatars. Only http and https, at most 4 MB.
+// this run among the sprites, cut round like all avatars. They come only from the picture
+// host of the settings, and have at most 4 MB.
 #include <functional>
 #include <string>
 
