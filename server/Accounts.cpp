@@ -98,7 +98,7 @@ Json ChangeProfile(ServerCall& call) {
   call.sql.Run(
       "UPDATE accounts SET fullname = ?, avatar_url = ?, avatar_id = max(1, ?), "
       "avatar_frame = max(1, coalesce(?, avatar_frame)) WHERE id = ?",
-      name, address, profile["avatar_id"].Int(),
+      OneLine(name), address, profile["avatar_id"].Int(),
       profile["avatar_frame"].IsNull() ? Json() : profile["avatar_frame"].Int(), id);
   return Json::Object();
 }

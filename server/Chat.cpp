@@ -151,7 +151,7 @@ const bool added = Service::Add({
 
 void Chat::Say(ServerState& state, int account, const std::string& words, int sticker, int page) {
   if (words.empty() || words.size() > mostWordsBytes) throw Refusal{"no such message"};
-  Post(state, {Teams::Of(state.sql, account), account, Words, words, sticker, page});
+  Post(state, {Teams::Of(state.sql, account), account, Words, OneLine(words), sticker, page});
 }
 
 void Chat::Ask(ServerState& state, int account, Kind kind, int booster) {

@@ -21,10 +21,19 @@ using Error = beast::error_code;
 using Request = http::request<http::string_body>;
 
 constexpr std::chrono::seconds patience(30);
+constexpr std::chrono::milliseconds recovery(100);  // when no connection can be taken
 constexpr size_t mostWaitingFrames = 1000;
 
 // A program that starts itself again must not inherit its old port and connections.
 void KeepFromHeirs(int descriptor) { fcntl(descriptor, F_SETFD, FD_CLOEXEC); }
+
+// Browsers reach this port as well. A page tells its Origin; one whose name was made to lead to this machine
+// has that name as the Host.
+bool IsFromWebPage(const Request& request, int port) {
+  const std::string_view host = request[http::field::host];
+  const std::string end = ":" + std::to_string(port);
+  return request.count(http::field::origin) || (host != "127.0.0.1" + end && host != "localhost" + end);
+}
 
 class WebSocket : public ClientSocket, public std::enable_shared_from_this<WebSocket> {
  public:
@@ -90,6 +99,7 @@ class Exchange : public std::enable_shared_from_this<Exchange> {
     http::async_read(socket_, buffer_, parser_, [this, self = shared_from_this()](Error error, size_t) {
       if (error) return Write({error == http::error::body_limit ? 413 : 400});
       const Request& request = parser_.get();
+      if (IsFromWebPage(request, socket_.local_endpoint(error).port())) return Write({403});
       if (!beast::websocket::is_upgrade(request))
         return Write(handlers_.answer(request.target(), request.body()));
       if (!handlers_.admits(request.target())) return Write({404});
@@ -121,6 +131,7 @@ struct Listener::Inside {
   Handlers handlers;
   asio::io_context context{1};
   Tcp::acceptor acceptor;
+  asio::steady_timer pause{context};
   std::jthread thread;
 
   explicit Inside(int port) : acceptor(context, {asio::ip::address_v4::loopback(), uint16_t(port)}) {
@@ -128,11 +139,13 @@ struct Listener::Inside {
   }
   void Accept() {
     acceptor.async_accept([this](Error error, Tcp::socket socket) {
-      if (!error) {
-        KeepFromHeirs(socket.native_handle());
-        socket.set_option(Tcp::no_delay(true), error);
-        std::make_shared<Exchange>(std::move(socket), handlers)->Read();
+      if (error) {  // most likely all file handles are in use
+        pause.expires_after(recovery);
+        return pause.async_wait([this](Error) { Accept(); });
       }
+      KeepFromHeirs(socket.native_handle());
+      socket.set_option(Tcp::no_delay(true), error);
+      std::make_shared<Exchange>(std::move(socket), handlers)->Read();
       Accept();
     });
   }

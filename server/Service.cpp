@@ -46,6 +46,16 @@ int ServerCall::User() const {
   return user;
 }
 
+std::string OneLine(std::string_view text) {
+  std::string line;
+  for (size_t at = 0; at < text.size();) {
+    const char32_t letter = NextLetter(text, at);
+    const bool isControl = letter < ' ' || (letter >= 0x7f && letter < 0xa0);
+    AddLetter(line, isControl || letter == 0x2028 || letter == 0x2029 ? U' ' : letter);
+  }
+  return line;
+}
+
 std::string ServerTime(DateTime time) {
   char text[64];
   std::snprintf(text, sizeof text, "%04d/%02d/%02d %02d:%02d:%02d", time.Year(), time.Month(), time.Day(),

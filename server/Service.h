@@ -87,5 +87,8 @@ struct Service {
   static std::vector<Service>& All();
 };
 
+// For names and messages: line breaks and other control characters become blanks.
+std::string OneLine(std::string_view text);
+
 std::string ServerTime(DateTime time);  // "2026/06/01 08:00:00"
 inline std::string ServerTime(long long seconds) { return ServerTime(DateTime{seconds * 1000}); }

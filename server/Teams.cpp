@@ -98,7 +98,7 @@ Json Offer(ServerCall& call) {
 // Three to twelve 16-bit units, as the forms count them, and nobody else's.
 std::string NameFor(ServerCall& call, int team) {
   const std::string& sent = call.Text("team_name");
-  const std::string name(Trim(sent));
+  const std::string name(Trim(OneLine(sent)));
   int units = 0;
   bool isPrintable = !name.empty();
   for (size_t at = 0; at < sent.size();) {

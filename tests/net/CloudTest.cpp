@@ -1,6 +1,9 @@
 // The game's side and the server's, together.
 #include <gtest/gtest.h>
+#include <netinet/in.h>
 #include <sys/mman.h>
+#include <sys/resource.h>
+#include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -273,9 +276,9 @@ TEST_F(Cloud, ANameThatWasChangedOnAnotherDeviceStays) {
 TEST_F(Cloud, OnlyPicturesAreKept) {
   int shown = 0, downloaded = 0;
   const std::string picture = server.Origin() + "/7/picture", words = server.Origin() + "/apix/country";
-  for (const std::string& address : {picture, picture, words, std::string("res5.zip")}) {
-    ProfilePictures::Load(
-        manager, address, [&](auto&) { ++shown; }, [&](auto&) { ++downloaded; });
+  const std::string elsewhere = Cat("http://localhost:", Split(picture, ':').back());  // answers as well
+  for (const std::string& address : {picture, picture, words, elsewhere, std::string("res5.zip")}) {
+    ProfilePictures::Load(manager, address, [&](auto&) { ++shown; }, [&](auto&) { ++downloaded; });
     Pass(0.2);
   }
   EXPECT_EQ(std::pair(shown, downloaded), std::pair(2, 1));
@@ -314,6 +317,49 @@ TEST_F(Cloud, BrokenAndHostileRequestsChangeNothing) {
   EXPECT_TRUE(Social("x", "", 0).Members().empty());
   EXPECT_NE(Social("x", "new", user)["user_id"].Int(), user);
   EXPECT_EQ(SaveDifference(server), "");
+}
+
+TEST_F(Cloud, WebPagesAreTurnedAway) {
+  const std::string port = Split(server.Origin(), ':').back();
+  const std::vector<std::string> upgrade = {"Connection: Upgrade", "Upgrade: websocket",
+                                            "Sec-WebSocket-Version: 13",
+                                            "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==", "Origin: null"};
+  const std::pair<std::vector<std::string>, int> cases[] = {{{}, 200},
+                                                            {{"Host: localhost:" + port}, 200},
+                                                            {{"Origin: https://game.example"}, 403},
+                                                            {{"Origin: " + server.Origin()}, 403},
+                                                            {{"Host: game.example:" + port}, 403},
+                                                            {{"Host: 127.0.0.1"}, 403},
+                                                            {{"Host:"}, 403},  // none at all
+                                                            {upgrade, 403}};
+  for (const auto& [headers, status] : cases) {
+    const Http answer({.address = server.Origin() + "/socket.io/", .headers = headers});
+    const Http country({.address = server.Origin() + "/apix/country", .headers = headers});
+    Network::Step();
+    EXPECT_EQ(country.Status(), status) << (headers.empty() ? "" : headers.back());
+    if (status == 403) EXPECT_EQ(answer.Status(), 403) << headers.back();
+  }
+}
+
+TEST_F(Cloud, WithoutFreeFileHandlesTheServerRests) {
+  const sockaddr_in place{.sin_family = AF_INET,
+                          .sin_port = htons(uint16_t(IntOf(Split(server.Origin(), ':').back()))),
+                          .sin_addr = {htonl(INADDR_LOOPBACK)}};
+  const int client = socket(AF_INET, SOCK_STREAM, 0);
+  rlimit usual{};
+  getrlimit(RLIMIT_NOFILE, &usual);
+  const rlimit few{256, usual.rlim_max};
+  setrlimit(RLIMIT_NOFILE, &few);
+  std::vector<int> taken;
+  for (int one; (one = dup(client)) >= 0;) taken.push_back(one);
+  EXPECT_EQ(connect(client, reinterpret_cast<const sockaddr*>(&place), sizeof place), 0);
+  const clock_t before = clock();
+  usleep(500'000);
+  EXPECT_LT(clock() - before, CLOCKS_PER_SEC / 25);
+  for (int one : taken) close(one);
+  setrlimit(RLIMIT_NOFILE, &usual);
+  EXPECT_EQ(Post(login, {{"device_id", "later"}, {"user_id", "0"}})["status"].Text(), "0");
+  close(client);
 }
 
 // What the map does every few seconds.

@@ -138,9 +138,14 @@ TEST_F(TeamServer, OnlyMembersHearAndSpeakAndUnderTheirOwnName) {
   EXPECT_EQ(ana.Last(said)["request_id"], 0);
   EXPECT_EQ(eve.heard[said].size(), 1);  // her refusal
 
+  ben.Post("user_change_profile", {{"new_profile", R"({"fullname":"B\ne\u0085n"})"}});
+  ben.Emit(said, {{"msg", "one\r\ntwo\u2028\x1bthree 🍩"}});
+  EXPECT_EQ(ana.Last(said)["fullname"], "B e n");
+  EXPECT_EQ(ana.Last(said)["msg"], "one  two  three 🍩");
+
   ben.Status("team_leave");
   ana.Emit(said, {{"msg", "Gone?"}});
-  EXPECT_EQ(ben.heard[said].size(), 1);
+  EXPECT_EQ(ben.heard[said].size(), 2);
 }
 
 TEST_F(TeamServer, AnOwnerAnswersEditsAndHandsOver) {
