@@ -1,5 +1,6 @@
 #include "engine/storage/Files.h"
 
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -31,14 +32,6 @@ std::string DesktopFolder(const char* variable, const char* inHome) {
   return Cat(home && *home == '/' ? home : "/tmp", "/", inHome, "/", folderName);
 }
 
-const std::string& Made(std::string& folder, const char* variable, const char* inHome) {
-  if (folder.empty()) {
-    folder = DesktopFolder(variable, inHome);
-    Files::MakeFolder(folder);
-  }
-  return folder;
-}
-
 bool Report(const char* what, const std::string& path, const std::error_code& error) {
   if (error) LogError(Cat(what, " ", path, ": ", error.message()));
   return !error;
@@ -49,6 +42,20 @@ std::error_code LastError() { return {errno, std::generic_category()}; }
 bool MakeFolderOf(const std::string& file) {
   std::string folder = fs::path(file).parent_path();
   return folder.empty() || Files::MakeFolder(folder);
+}
+
+// What a player keeps, and what proves who that is, is nobody else's business.
+void MakePrivateFolder(const std::string& path) {
+  if (!MakeFolderOf(path) || mkdir(path.c_str(), 0700) == 0 || errno == EEXIST) return;
+  Report("cannot make the folder", path, LastError());
+}
+
+const std::string& Made(std::string& folder, const char* variable, const char* inHome) {
+  if (folder.empty()) {
+    folder = DesktopFolder(variable, inHome);
+    MakePrivateFolder(folder);
+  }
+  return folder;
 }
 }  // namespace
 
@@ -72,7 +79,7 @@ void Files::UseFolder(const std::string& folder) {
   folders.data = base;
   folders.config = base + "/config";
   folders.cache = base + "/cache";
-  for (const std::string& made : {folders.data, folders.config, folders.cache}) MakeFolder(made);
+  for (const std::string& made : {folders.data, folders.config, folders.cache}) MakePrivateFolder(made);
 }
 
 const std::vector<std::string>& Files::AssetFolders() {

@@ -7,7 +7,8 @@
 
 class Files {
  public:
-  // Folders without a slash at their end. They are made when first asked for.
+  // Folders without a slash at their end. They are made when first asked for, and
+  // only for their owner.
   static const std::string& Data();     // saves and downloads
   static const std::string& Config();   // what belongs to this device
   static const std::string& Cache();    // may be deleted at any time

@@ -23,6 +23,15 @@ TEST_F(FilesTest, NamesFromOutsideStayInTheirFolder) {
   EXPECT_EQ(Files::Join(folder, std::string_view("a\0b", 3)), "");
 }
 
+TEST_F(FilesTest, OnlyTheOwnerLooksIntoSavesAndSettings) {
+  Files::UseFolder(folder + "/new/games");
+  for (const std::string& path : {Files::Data(), Files::Config()}) {
+    struct stat made{};
+    EXPECT_EQ(stat(path.c_str(), &made), 0);
+    EXPECT_EQ(made.st_mode & 0777, 0700u) << path;
+  }
+}
+
 TEST_F(FilesTest, AFileIsReplacedWholeAndReadBackByteForByte) {
   std::string file = folder + "/new/folder/file.bin", content(300'000, '\0');
   for (size_t i = 0; i < content.size(); ++i) content[i] = char(i * i >> 3);
