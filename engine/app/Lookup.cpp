@@ -257,13 +257,19 @@ bool Lookup::Holds(std::string_view condition, std::string& seen) {
     seen = Value(condition.substr(0, at));
     return Compare(seen, sign, right);
   }
+  if (condition.starts_with("no ")) return !Holds(condition.substr(3), seen);
+  if (condition.starts_with("saved ")) {
+    const std::string_view key = Trim(condition.substr(6));
+    const bool saved = Preferences::Has(key);
+    seen = saved ? Cat(key, " was ", Saved(key)) : Cat(key, " was not saved");
+    return saved;
+  }
   if (condition.starts_with("free ")) {
     const Object* object = Find(Trim(condition.substr(5)));
     seen = "it was not there";
     return object && Inspection::TakesTap(*object, &seen);
   }
-  bool wanted = !condition.starts_with("no ");
-  bool found = Find(wanted ? condition : Trim(condition.substr(3))) != nullptr;
+  const bool found = Find(condition);
   seen = found ? "it was there" : "it was not there";
-  return found == wanted;
+  return found;
 }

@@ -23,7 +23,7 @@ class Lookup {
   static void Set(std::string_view expression, std::string_view value);
   static void Call(std::string_view expression);  // with its arguments in brackets
 
-  // `Player.coins >= 30`, `Popup`, `no Popup`, `free Button` (a tap would reach it), joined by `and`. On a
-  // miss `seen` tells what was there.
+  // `Player.coins >= 30`, `Popup`, `free Button` (a tap would reach it), `saved KEY` (there is a value), each
+  // of the last three also after `no`; joined by `and`. On a miss `seen` tells what was there.
   static bool Holds(std::string_view condition, std::string& seen);
 };

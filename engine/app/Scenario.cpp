@@ -8,6 +8,7 @@
 #include "engine/app/App.h"
 #include "engine/app/Inspection.h"
 #include "engine/app/Lookup.h"
+#include "engine/app/Window.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/controls/Taps.h"
@@ -39,6 +40,8 @@ std::map<std::string, Scenario::Step>& Added() {
   static std::map<std::string, Scenario::Step> steps;
   return steps;
 }
+
+struct Closed {};  // thrown when the window is closed; steps catch exceptions, but not this
 
 [[noreturn]] void Fail(std::string text) { throw std::runtime_error(std::move(text)); }
 
@@ -254,6 +257,7 @@ void Scenario::Frame() {
   while (Unpacking::IsAnyRunning() && RealTime::now() < limit)
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   App::Frame(frameSeconds * speed);
+  if (Window::WasClosed()) throw Closed();
   if (RealTime::now() > limit) Fail("the time limit is over");
 }
 
@@ -286,6 +290,8 @@ bool Scenario::Play(const std::string& file, const std::string& shots, const std
     ::Play(file, IntOf(from.substr(0, comma)));
     if (int open = OpenExpectedErrors()) Fail(Cat(open, " expected errors did not come"));
     return true;
+  } catch (const Closed&) {
+    return false;
   } catch (const std::exception& problem) {
     std::string picture = Cat(std::filesystem::path(file).stem().string(), "-failed.png");
     LogError(Cat(problem.what(), " (", picture, " shows it)"));

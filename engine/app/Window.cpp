@@ -23,7 +23,7 @@ SDL_Window* window = nullptr;
 std::unique_ptr<Display> display;
 SDL_Rect view;  // where the picture lies in the window's pixels
 int pictureWidth = 0, pictureHeight = 0;
-bool hidden = false;
+bool hidden = false, closed = false;
 bool isBlank = true;  // the window does not show the last picture
 
 // Leaves room for the desktop's panels and for the title bar, whose height is known only once there is one.
@@ -88,6 +88,7 @@ bool Window::Open(const std::string& title, int width, int height, bool fullScre
   window =
       SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
   if (!window) return false;
+  closed = false;
   SDL_SetWindowMinimumSize(window, 640, 360);
   display = Display::For(window);
   if (!display) {
@@ -130,7 +131,8 @@ bool Window::Listen() {
     auto touch = [&] { return Point(event.tfinger.x * float(width), event.tfinger.y * float(height)); };
     switch (event.type) {
       case SDL_QUIT:
-        return false;
+        closed = true;
+        break;
       case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_LEFT)
           Taps::Press(0, Point(float(event.button.x), float(event.button.y)));
@@ -179,8 +181,9 @@ bool Window::Listen() {
     }
   }
   if (isBlank) Fit();
-  return true;
+  return !closed;
 }
+bool Window::WasClosed() { return closed; }
 
 void Window::Show() {
   const auto& pixels = Screen::Pixels();

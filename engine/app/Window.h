@@ -8,8 +8,9 @@ class Window {
   static void Close();
   static bool IsOpen();
   static bool IsHidden();  // minimised: the app is in the background, where nothing goes on
-  static bool Listen();    // false when it was closed
-  static void Show();      // the stage's last picture, as far as it has changed
+  static bool Listen();    // false once it was closed, or the program was asked to end
+  static bool WasClosed();
+  static void Show();  // the stage's last picture, as far as it has changed
   static void SetIcon(const std::string& sprite);
   static void SetFullScreen(bool full);
   static bool IsFullScreen();

@@ -53,7 +53,10 @@ static const bool spares = Scenario::Add("untaught", [](const std::string& rest)
 
 // table Version {"ID":1}: as if the game had downloaded this table, which holds from its next start on.
 static const bool table = Scenario::Add("table", [](const std::string& rest) {
-  while (!Preferences::Has("VersionDB" + Device::version)) Scenario::Frame();
+  const std::string start = "VersionDB" + Device::version;  // stored by the game's first start
+  for (const double end = Clock::Real() + 30; !Preferences::Has(start); Scenario::Frame())
+    if (Clock::Real() > end)
+      throw std::runtime_error("the game has not started: a scenario with tables begins without `scene`");
   const size_t blank = rest.find(' ');
   Files::Write(Cat(Files::Data(), "/Database/", rest.substr(0, blank), ".json"), rest.substr(blank + 1));
 });
