@@ -99,7 +99,7 @@ bool ReadOptions(Options& options, int& result) {
   if (size.empty()) return true;
   const size_t by = std::min(size.find('x'), size.size());
   if (!ReadNumber(size.substr(0, by), options.width) || !ReadNumber(size.substr(by + 1), options.height) ||
-      options.width < 320 || options.height < 180)
+      !Settings::IsWindowSize(options.width, options.height))
     return complain(Cat("--size ", size), "is no size such as 1334x750");
   return true;
 }

@@ -1,5 +1,7 @@
 #include "engine/device/Settings.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/storage/Files.h"
@@ -21,9 +23,15 @@ Settings Read() {
   else if (text)
     LogError(Cat("the settings are left as they are and not used: ", Path(), ": ",
                  error.empty() ? "no JSON object" : error));
+  if (const Settings usual; !Settings::IsWindowSize(settings.width, settings.height))
+    settings.width = usual.width, settings.height = usual.height;
   return settings;
 }
 }  // namespace
+
+bool Settings::IsWindowSize(int width, int height) {
+  return width >= 320 && height >= 180 && std::max(width, height) <= 16384;
+}
 
 Settings& Settings::Get() {
   static Settings settings = Read();

@@ -39,6 +39,8 @@ struct Settings {
          socialId, socialName, privacyPage, storePage, moreGamesPage, newsPage, supportMail, advertKey,
          advertUnits, pushKey, remote)
 
+  static bool IsWindowSize(int width, int height);  // one that a screen can have
+
   static Settings& Get();  // read at the first call
   // Writes what differs from the defaults or stood there before. Never replaces a file that could not be
   // read.

@@ -166,3 +166,11 @@ TEST_F(DeviceTest, UnreadableSettingsAreLeftAlone) {
   EXPECT_EQ(Files::Read(file), broken);
   EXPECT_EQ(OpenExpectedErrors(), 0);
 }
+
+TEST_F(DeviceTest, AWindowThatNoScreenCanHaveGetsTheUsualSize) {
+  Files::Write(Files::Config() + "/settings.json",
+               R"({"width": 2000000000, "height": 700, "socialId": "7"})");
+  const Settings& settings = Settings::Get();
+  EXPECT_EQ(std::pair(settings.width, settings.height), std::pair(1334, 750));
+  EXPECT_EQ(settings.socialId, "7");
+}
