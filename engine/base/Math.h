@@ -3,6 +3,12 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
+#include <limits>
+
+// Where an int would overflow, it stays at the largest or smallest one.
+inline int CappedSum(int64_t a, int64_t b) {
+  return int(std::clamp<int64_t>(a + b, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+}
 
 struct Vec2 {
   float x = 0, y = 0;

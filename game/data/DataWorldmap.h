@@ -23,8 +23,12 @@ class DataWorldmap : public DataManagerBase {
   // Nothing keeps coins from falling below 0: callers look first.
   static constexpr int firstCoins = 200;
   int Coins();
-  void AddCoin(int delta, bool raiseEvents = true) { ChangeCoins(Coins() + delta, delta, raiseEvents); }
-  void CostCoin(int delta, bool raiseEvents = true) { ChangeCoins(Coins() - delta, delta, raiseEvents); }
+  void AddCoin(int delta, bool raiseEvents = true) {
+    ChangeCoins(CappedSum(Coins(), delta), delta, raiseEvents);
+  }
+  void CostCoin(int delta, bool raiseEvents = true) {
+    ChangeCoins(CappedSum(Coins(), -int64_t(delta)), delta, raiseEvents);
+  }
   void SetCoin(int coins, bool raiseEvents = true) { ChangeCoins(coins, coins, raiseEvents); }
 
   void SetPrefix(std::string_view prefix) override;

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <type_traits>
 
+#include "engine/base/Math.h"
 #include "engine/base/Text.h"
 #include "engine/base/Values.h"
 #include "engine/storage/Preferences.h"
@@ -23,11 +24,15 @@ class Property {
   operator T() const { return Get(); }
   Property& operator=(const T& value) { return source_.Set(value), *this; }
   Property& operator=(const Property& other) { return *this = other.Get(); }
-  Property& operator+=(const T& more) { return *this = T(Get() + more); }
+  Property& operator+=(const T& more) {
+    if constexpr (std::is_same_v<T, int>) return *this = CappedSum(Get(), more);
+    else return *this = T(Get() + more);
+  }
   Property& operator-=(const T& less)
     requires std::is_arithmetic_v<T>
   {
-    return *this = T(Get() - less);
+    if constexpr (std::is_same_v<T, int>) return *this = CappedSum(Get(), -int64_t(less));
+    else return *this = T(Get() - less);
   }
 
   bool empty() const

@@ -106,7 +106,7 @@ template class RecordCategory<ModelKeyCardData>;
 template class RecordCategory<ModelAchievement>;
 
 void DataAchievement::AddScoreAchiment(int typeAchi, int number) {
-  SetScoreAchiment(typeAchi, Get(typeAchi).score + number);
+  SetScoreAchiment(typeAchi, CappedSum(Get(typeAchi).score, number));
   if (scoreAdded) scoreAdded();
 }
 void DataAchievement::SetScoreAchiment(int typeAchi, int numScore) {

@@ -13,7 +13,7 @@ std::map<int, std::vector<DailyTaskObj>> SharedCaches::lstTaskAllGroup;
 int DailyTasks::GetScoreDailyTask(int idTask) { return Preferences::Int(Cat("ScoreTask", idTask)); }
 
 void DailyTasks::AddScoreDailyTask(int idTask, int number) {
-  Preferences::SetInt(Cat("ScoreTask", idTask), GetScoreDailyTask(idTask) + number);
+  Preferences::SetInt(Cat("ScoreTask", idTask), CappedSum(GetScoreDailyTask(idTask), number));
   if (ButtonMap::Instance) ButtonMap::Instance->CheckShowNoticeDailyTask();
   OnSetdataDailyTask();
 }

@@ -94,19 +94,19 @@ void UIMapHandle::CheckDataAchie() {
   DataAchievement& saved = DataManager::GetDataAchievement();
   if (GameSetting::IDWorldMap == 1) {
     const int level = GameData::OnGetLevel(),
-              passed = level == GameSetting::maxLevelWorld ? level : level - 1;
+              passed = level == GameSetting::maxLevelWorld ? level : CappedSum(level, -1);
     if (saved.GetScoreAchiment(levelsPassed) != passed) saved.SetScoreAchiment(levelsPassed, passed);
   }
   ConnectDB::OnSetdataAchie();
   bool claimable = false, news = false;
   for (const auto& [type, row] : ConnectDB::_tableAchievement) {
     const Achievement one(type);
-    const int next = one.Announced() + 1;
+    const int told = one.Announced();
     if (one.IsClaimable()) {
       claimable = true;
-      news = news || next <= one.levelDone + 1;
-    } else if (next <= one.levelDone && one.score >= one.Target(next)) {
-      one.SetAnnounced(next);  // it was claimed without a banner
+      news = news || told <= one.levelDone;
+    } else if (told < one.levelDone && one.score >= one.Target(told + 1)) {
+      one.SetAnnounced(told + 1);  // it was claimed without a banner
     }
   }
   if (ButtonMap::Instance) ButtonMap::Instance->SetNumAchievement(claimable);

@@ -7,6 +7,7 @@
 #include "engine/base/Text.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "game/core/DailyTasks.h"
 #include "game/core/GameConstan.h"
 #include "game/core/RunState.h"
 #include "game/data/DataLoginUtils.h"
@@ -263,4 +264,26 @@ TEST_F(SaveTest, AKilledGameHasEveryRewardThatItConfirmedAndNoneByHalf) {
   EXPECT_EQ(DataLoginUtils::SyncAllDatas, 1);  // so the server gets everything
   Preferences::Close();
   Files::Remove(folder);
+}
+
+// Somebody has edited the save.
+TEST_F(SaveTest, SumsStayAtTheLargestNumber) {
+  constexpr int most = std::numeric_limits<int>::max();
+  DataWorldmap& world = DataManager::GetDataWorld(1);
+  world.SetCoin(most - 1);
+  world.AddCoin(5);
+  EXPECT_EQ(world.Coins(), most);
+  world.SetCoin(-most);
+  world.CostCoin(5);
+  EXPECT_EQ(world.Coins(), -most - 1);
+  currency.Gems = most - 1;
+  currency.AddGem(5);
+  EXPECT_EQ(currency.Gems, most);
+  Preferences::SetInt("ScoreTask3", most - 1);
+  DailyTasks::AddScoreDailyTask(3, 5);
+  EXPECT_EQ(DailyTasks::GetScoreDailyTask(3), most);
+  DataAchievement& achievements = DataManager::GetDataAchievement();
+  achievements.SetScoreAchiment(1, most - 1);
+  achievements.AddScoreAchiment(1, 5);
+  EXPECT_EQ(achievements.GetScoreAchiment(1), most);
 }
