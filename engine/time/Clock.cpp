@@ -1,6 +1,7 @@
 #include "engine/time/Clock.h"
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <cmath>
 #include <ctime>
@@ -9,7 +10,10 @@
 #include "engine/time/Uptime.h"
 
 namespace {
-bool fixedCalendar = false;
+// While the calendar is fixed: the milliseconds that it shows. These two are for all threads, so that a
+// server may ask for the time on its own.
+std::atomic<bool> fixedCalendar = false;
+std::atomic<int64_t> fixedNow = 0;
 DateTime fixedUtc;      // at the start of the calendar that was set,
 double fixedSince = 0;  // which was at this real time
 int fixedMinutesToLocal = 0;
@@ -39,6 +43,8 @@ Civil CivilOf(int64_t days) {
   return {int(yearOfEra + era * 400 + (month <= 2)), month, int(ofYear - (153 * part + 2) / 5 + 1)};
 }
 
+void ShowFixedTime() { fixedNow = fixedUtc.AddSeconds(Clock::Real() - fixedSince).ms; }
+
 int64_t DaysOf(DateTime time) { return (time.Date().ms) / 86400000; }
 }  // namespace
 
@@ -47,7 +53,7 @@ DateTime DateTime::Of(int year, int month, int day, int hour, int minute, int se
 }
 
 DateTime DateTime::UtcNow() {
-  if (fixedCalendar) return fixedUtc.AddSeconds(Clock::Real() - fixedSince);
+  if (fixedCalendar) return {fixedNow};
   auto now = std::chrono::system_clock::now().time_since_epoch();
   return {std::chrono::duration_cast<std::chrono::milliseconds>(now).count()};
 }
@@ -79,15 +85,17 @@ void Clock::Advance(double seconds) {
   ++frame;
   realDelta = float(std::max(seconds, 0.0));
   real += realDelta;
+  ShowFixedTime();
   delta = std::min(realDelta, 0.1f) * scale;
   now += delta;
 }
 
 void Clock::SetUtc(DateTime utc, int minutesToLocal) {
-  fixedCalendar = true;
   fixedUtc = utc;
   fixedSince = real;
   fixedMinutesToLocal = minutesToLocal;
+  ShowFixedTime();
+  fixedCalendar = true;
 }
 
 double Uptime::Seconds() {
@@ -102,6 +110,7 @@ bool Uptime::IsPlayed() { return fixedCalendar; }
 void Uptime::Skip(double seconds) {
   skipped += seconds;
   fixedUtc = fixedUtc.AddSeconds(seconds);
+  ShowFixedTime();
 }
 
 void Random::Seed(uint64_t seed) { state = seed; }

@@ -9,7 +9,7 @@ struct DateTime {
 
   static DateTime Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
   static DateTime Now();     // the device's local time
-  static DateTime UtcNow();  // the device's clock in UTC
+  static DateTime UtcNow();  // the device's clock in UTC; for any thread
 
   int Year() const;
   int Month() const;
