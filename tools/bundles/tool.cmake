@@ -1,6 +1,6 @@
 # What is downloaded on demand: archives of bundles, at the paths of the content host, and the versions of all
 # bundles, which the version file announces. assets/bundles/README.md tells what a bundle is.
-tool(bundles ${CMAKE_SOURCE_DIR}/tools/bundles/Main.cpp engine/base/Md5.cpp)
+tool(bundles ${CMAKE_SOURCE_DIR}/tools/bundles/Main.cpp)
 
 # from_bundles(FILE [KEY=]NAME...) makes the file, unless there is none of these bundles.
 function(from_bundles FILE)
