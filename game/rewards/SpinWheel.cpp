@@ -34,13 +34,6 @@ bool HasVideosLeft() {
   return GameConstan::HasInternet() && seriesBegun <= seriesDone && seriesDone < Common::adsSpin;
 }
 
-SpinOffer CurrentOffer() {
-  if (!Preferences::Has(freeUsedUp)) return SpinOffer::Free;
-  if (GameConstan::HasInternet() && seriesBegun > seriesDone && seriesLeft >= 1) return SpinOffer::Series;
-  return HasVideosLeft() && seriesEnded.LeftOf(Common::SpinWheelTime * 60) <= 0 ? SpinOffer::Video
-                                                                                : SpinOffer::Gem;
-}
-
 AudioSource* Music() { return AudioManage::instance ? AudioManage::instance->Music.Get() : nullptr; }
 }  // namespace
 
@@ -59,8 +52,7 @@ void SpinWheel::OnEnabled() {
   UpdateUISpinWheel();
   GameSetting::ChangeUICoin(*imgCoin1);
   for (int slot = 0; slot < SpinPrize::slots; ++slot) {
-    const Reward prize = SpinPrize::Of(slot);
-    txtSpin.at(size_t(slot))->SetText(Cat(prize.type == REWARD_TYPE::HeartIntiny ? 1 : prize.amount));
+    txtSpin.at(size_t(slot))->SetText(Presents::Amount(SpinPrize::Of(slot)));
   }
   MapBars::Hide();
   GameSetting::setAlphaBlack(*imgBlack);
@@ -78,6 +70,13 @@ Object* SpinWheel::CounterOf(REWARD_TYPE type) {
 }
 
 // ---- What a spin costs ----
+
+SpinOffer SpinWheel::CurrentOffer() {
+  if (!Preferences::Has(freeUsedUp)) return SpinOffer::Free;
+  if (GameConstan::HasInternet() && seriesBegun > seriesDone && seriesLeft >= 1) return SpinOffer::Series;
+  return HasVideosLeft() && seriesEnded.LeftOf(Common::SpinWheelTime * 60) <= 0 ? SpinOffer::Video
+                                                                                : SpinOffer::Gem;
+}
 
 void SpinWheel::UpdateUISpinWheel() {
   ShowOffer(CurrentOffer());
@@ -143,7 +142,6 @@ void SpinWheel::OnclickBtnWatchAds() {
 }
 
 void SpinWheel::RewardAds() {
-  EventDispatcher::instance.Dispatch(EventName::ChangeActiveNoticeSpin, false);
   Preferences::Transaction together;
   seriesLeft = Common::QuantitySpinAfterWatchAds;
   seriesBegun += 1;

@@ -44,6 +44,7 @@ class SpinWheel : public PopupBase, Counters {
          btnOK, rewardClone, btnClam, btnBackPackFake, offer, index, Spin, DoSpin, DoSpinConvert, Clam, Hiden,
          Close)
 
+  static SpinOffer CurrentOffer();
   void DoSpin();
   void DoSpinConvert(int gemSpin);  // for so many gems and all coins of the world
   void Clam();

@@ -56,6 +56,29 @@ TEST_F(MapScreenTest, AKeyOnItsWayIsNotCountedYet) {
   EXPECT_EQ(Shown("Keys/Number"), "6/90");
 }
 
+TEST_F(MapScreenTest, ABadgeStaysWhileSomethingBehindItsButtonWaits) {
+  Show(7, 6);
+  const ButtonMap& buttons = *ButtonMap::Instance;
+  const auto mail = [](bool waits) {
+    EventDispatcher::instance.Dispatch(EventName::ChangeActiveObjectnumMail, waits);
+  };
+  mail(true);
+  ButtonMap::Instance->SetNumAchievement(true);
+  ButtonMap::Instance->SetNumAchievement(false);
+  EXPECT_TRUE(buttons.imgNoticebtnMenu->IsActive());
+  mail(false);
+  EXPECT_FALSE(buttons.imgNoticebtnMenu->IsActive());
+
+  EXPECT_TRUE(buttons.objNoticeDeco->IsActive());  // for the free spin
+  Preferences::SetText("FREE_SPIN_DAILY", "Ok");
+  for (auto [cards, pays] : {std::pair{1, false}, {2, true}}) {
+    DataManager::m_DataCurrency.TotalCard = cards;
+    MapBars::Hide();
+    MapBars::Show();
+    EXPECT_EQ(buttons.objNoticeDeco->IsActive(), pays);
+  }
+}
+
 TEST_F(MapScreenTest, ButtonsAndCountersLeaveForAPopupAndComeBackToTheirPlaces) {
   Show(7, 6);
   Object& lower = *Object::FindAny("Lower");

@@ -47,8 +47,6 @@ void ButtonMap::OnCreated() {
   events.AddListener(EventName::ClickBtnAchievement, {this, &ButtonMap::ClickButton});
   events.AddListener(EventName::ChangeActiveImgNoticeLoggined,
                      {this, &ButtonMap::ChangeActiveImgNoticeLoggined});
-  events.AddListener(EventName::ChangeActiveNoticeMenu, {this, &ButtonMap::SetActiveNoticebtnMenu});
-  events.AddListener(EventName::ChangeActiveNoticeSpin, {this, &ButtonMap::ChangeActiveNoticeSpin});
   events.AddListener(EventName::ChangeTextNumMail, {this, &ButtonMap::ChangeTextNummail});
   events.AddListener(EventName::ChangeActiveObjectnumMail, {this, &ButtonMap::ChangeActiveObjectNummail});
   events.AddListener(EventName::clickbtnMenu, {this, &ButtonMap::HideLstBtn});
@@ -115,6 +113,8 @@ void ButtonMap::HideNavi() {
 
 void ButtonMap::ShowNavi() {
   Showing = true;
+  SetActiveNoticeSpin();
+  SetActiveNoticeDeco();
   for (const Place& place : places_) {
     Tween::Kill(*place.object);
     Tween::Move(*place.object, place.rest, 0.35f);
@@ -278,12 +278,10 @@ void ButtonMap::clickBtnSocial() {
 // ---- Badges ----
 
 void ButtonMap::ChangeActiveImgNoticeLoggined(const Payload& shown) { Show(imgLoggined, shown.As<bool>()); }
-void ButtonMap::SetActiveNoticebtnMenu(const Payload& shown) { Show(imgNoticebtnMenu, shown.As<bool>()); }
-void ButtonMap::ChangeActiveNoticeSpin(const Payload& shown) { Show(obNoticeSpin, shown.As<bool>()); }
 void ButtonMap::ChangeTextNummail(const Payload& text) {
   if (txtNumMail) txtNumMail->ChangeContent(text.Text());
 }
 void ButtonMap::ChangeActiveObjectNummail(const Payload& shown) {
   Show(objectNummail, shown.As<bool>());
-  Show(imgNoticebtnMenu, shown.As<bool>());
+  SetActiveNoticebtnMenu();
 }

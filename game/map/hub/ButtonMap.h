@@ -92,6 +92,7 @@ class ButtonMap : public Component, Counters {
   // Badges.
   void CheckShowNoticeDailyTask();
   void SetActiveNoticeSpin();
+  void SetActiveNoticeDeco();
   void SetNumAchievement(bool show);
 
   void OnCreated() override;
@@ -117,8 +118,6 @@ class ButtonMap : public Component, Counters {
   void HideNavi();
   void ChangeShowbtn(const Payload& decoration);
   void ChangeActiveImgNoticeLoggined(const Payload& shown);
-  void SetActiveNoticebtnMenu(const Payload& shown);
-  void ChangeActiveNoticeSpin(const Payload& shown);
   void ChangeTextNummail(const Payload& text);
   void ChangeActiveObjectNummail(const Payload& shown);
 
@@ -131,6 +130,7 @@ class ButtonMap : public Component, Counters {
 
   // In ButtonMapBadges.cpp.
   void StartPulses();
+  void SetActiveNoticebtnMenu();
   void AnimStarterKit();
   void AnimBtnFPE();
   void AnimBonusFPE();

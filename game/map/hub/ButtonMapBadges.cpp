@@ -1,7 +1,10 @@
 // How the buttons of the map ask for attention: badges that hop, and offers that wobble.
 #include "game/app/GameController.h"
+#include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
+#include "game/decoration/DecorateController.h"
 #include "game/map/hub/ButtonMap.h"
+#include "game/rewards/SpinWheel.h"
 #include "game/rewards/TaskDay.h"
 #include "game/ui/motion/Motion.h"
 
@@ -25,8 +28,12 @@ void Chain(const Ref<Object>& picture, Motion::What what, std::initializer_list<
 void ButtonMap::StartPulses() {
   Repeat("AnimStarterKit", 6, [this] { AnimStarterKit(); });
   Repeat("AnimBtnFPE", 5, [this] { AnimBtnFPE(); });
-  StopTimer("AnimNoticeDeco");
-  Every("AnimNoticeDeco", 1, 3, [this] { Hop(objNoticeDeco); });
+  SetActiveNoticeDeco();
+  StopTimer("AnimNotices");
+  Every("AnimNotices", 1, 3, [this] {
+    SetActiveNoticeSpin();  // the pause between its videos ends
+    for (const Ref<Object>& badge : {objNoticeDeco, imgNoticebtnMenu, imgNoticeAchie}) Hop(badge);
+  });
 }
 
 void ButtonMap::AnimStarterKit() {
@@ -43,14 +50,16 @@ void ButtonMap::AnimBtnFPE() {
 void ButtonMap::AnimBonusFPE() { Chain(imgBonusFPE, Motion::Turn, {-18, 17, -5, 7, 0}, Ease::OutQuad); }
 
 void ButtonMap::SetNumAchievement(bool show) {
-  for (const Ref<Object>& badge : {imgNoticeAchie, imgNoticebtnMenu})
-    if (badge) badge->SetActive(show);
-  if (!show) return;
-  StopTimer("AnimNotice");
-  Every("AnimNotice", 1, 3, [this] {
-    Hop(imgNoticebtnMenu);
-    Hop(imgNoticeAchie);
-  });
+  if (imgNoticeAchie) imgNoticeAchie->SetActive(show);
+  SetActiveNoticebtnMenu();
+}
+
+// It stands for the badges of the buttons that the menu holds.
+void ButtonMap::SetActiveNoticebtnMenu() {
+  if (imgNoticebtnMenu)
+    imgNoticebtnMenu->SetActive(std::ranges::any_of(
+        std::array{objectNummail, imgNoticeAchie},
+        [](const Ref<Object>& badge) { return badge && badge->IsActive() && badge->Parent()->IsActive(); }));
 }
 
 void ButtonMap::CheckShowNoticeDailyTask() {
@@ -60,7 +69,13 @@ void ButtonMap::CheckShowNoticeDailyTask() {
 }
 
 void ButtonMap::SetActiveNoticeSpin() {
-  DateTime spun;
-  const bool known = GameSetting::TryParseExactFormat(Preferences::Text("TIME_SPIN_ADS_1"), spun);
-  if (obNoticeSpin) obNoticeSpin->SetActive(known && int((DateTime::UtcNow() - spun) / 3600) % 24 >= 4);
+  if (obNoticeSpin) obNoticeSpin->SetActive(SpinWheel::CurrentOffer() != SpinOffer::Gem);
+}
+
+// The wheel stands in the decorated places.
+void ButtonMap::SetActiveNoticeDeco() {
+  if (!objNoticeDeco || GameSetting::STATUSGAME == STATUSGAME::SceneDecorate) return;
+  objNoticeDeco->SetActive(
+      GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_DECORATE &&
+      (SpinWheel::CurrentOffer() < SpinOffer::Video || DecorateController::CanPayMission()));
 }
