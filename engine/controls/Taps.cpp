@@ -68,10 +68,6 @@ std::vector<Touch>::iterator Find(int id) {
   return std::find_if(fingers.begin(), fingers.end(), [&](const Touch& f) { return f.tap.finger == id; });
 }
 
-bool HasMoved(const Touch& finger) {
-  return Distance(finger.tap.point, finger.tap.start) > dragDistance * Camera::PixelsPerUnit();
-}
-
 // Handlers may report new taps but never reach `fingers`, so references into it hold while they run.
 void Press(const Report& report) {
   if (Find(report.finger) != fingers.end() || (!fingers.empty() && !Taps::manyFingers)) return;
@@ -94,7 +90,7 @@ void Move(Touch& finger, Vec2 point) {
   tap.moved = point - tap.point;
   tap.point = point;
   if (!finger.dragging) {
-    if (!finger.dragged || !HasMoved(finger)) return;
+    if (!finger.dragged || !finger.tap.HasMoved()) return;
     finger.dragging = true;
     tap.moved = point - tap.start;
     if (finger.dragged != finger.pressed) {  // it changes hands
@@ -157,6 +153,10 @@ void Take(const Report& report) {
 
 }  // namespace
 
+bool Tap::HasMoved() const {
+  return Distance(point, start) > dragDistance * Camera::PixelsPerUnit();
+}
+
 Vec2 Tap::In(const Object& object) const { return Canvas::PointIn(object, point); }
 Vec2 Tap::MovedIn(const Object& object) const { return In(object) - Canvas::PointIn(object, point - moved); }
 
@@ -184,7 +184,7 @@ void Taps::Step() {
   for (const Report& report : std::exchange(reports, {})) Take(report);
   for (Touch& finger : fingers) {
     finger.tap.seconds = Clock::Real() - finger.since;
-    if (finger.held || finger.tap.seconds < holdTime || HasMoved(finger)) continue;
+    if (finger.held || finger.tap.seconds < holdTime || finger.tap.HasMoved()) continue;
     finger.held = true;
     finger.tap.moved = {};
     Send(finger.pressed, "OnHeld", &Component::OnHeld, finger.tap);

@@ -12,6 +12,7 @@ struct Tap {
   double seconds = 0;        // since it was pressed
   int clicks = 1;
 
+  bool HasMoved() const;                // further than a finger trembles
   Vec2 In(const Object& object) const;  // where it is in the object's own units
   Vec2 MovedIn(const Object& object) const;
 };

@@ -45,7 +45,7 @@ struct SharedCaches {
   static std::vector<ItemExchanceCoinData> itemExchanceCoinDatas;
   static std::vector<GiftboxLandmarkData> _GiftboxLandmarkData;
   static std::vector<AdsDecoMission> _AdsDecoMission;
-  static std::map<int, MisionData> _MissionDecorateData, _MissionDecorate2Data;
+  static std::map<int, MisionData> _MissionDecorateData;
   static std::map<int, MissionBigData> _MissionBigData;
 
   static std::vector<DailyTaskObj> LstDailyObj;  // today's tasks, the furthest first

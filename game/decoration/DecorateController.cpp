@@ -12,7 +12,7 @@
 COMPONENT(DecorateController, Component);
 COMPONENT(MissionObj, Component);
 
-std::map<int, MisionData> SharedCaches::_MissionDecorateData, SharedCaches::_MissionDecorate2Data;
+std::map<int, MisionData> SharedCaches::_MissionDecorateData;
 std::map<int, MissionBigData> SharedCaches::_MissionBigData;
 
 namespace {
@@ -48,15 +48,21 @@ struct SavedList {
 struct Save {
   SavedList choices, missions, bigMissions;
 };
+std::string NumberOf(int place) { return place == 2 ? "2" : ""; }  // behind the names of its tables
 const Save& SaveOf(int place) {
   static constexpr Save saves[] = {{{"DecorateData"}, {"MissionDecorateProcess"}, {"Processmsb"}},
                                    {{"Decorate2Data"}, {"MissionDecorate2Process"}, {"Processmsb2"}}};
   return saves[place == 2];
 }
+
+std::vector<ProcessMission> ReadMissions(int place) {
+  const auto table = ConnectDB::Load<std::vector<ProcessMission>>("ProcessMission" + NumberOf(place));
+  return SaveOf(place).missions.Read(table, &ProcessMission::ID);
+}
 }  // namespace
 
 std::string DecorateController::FileOf(std::string_view table) const {
-  return Cat(table, IDDecorate == 2 ? "2" : "");
+  return Cat(table, NumberOf(IDDecorate));
 }
 
 std::string DecorateController::SpriteOf(int id, int option) const {
@@ -72,8 +78,8 @@ void DecorateController::OnCreated() {
   if (!Instance) Instance = this;
   if (!IsKnown()) return;
   LoadDataMission();
-  if (SaveOf(IDDecorate).choices.Text().empty()) FirstLoadDecorate();
   ParseJsonToObjectMissions();
+  if (SaveOf(IDDecorate).choices.Text().empty()) FirstLoadDecorate();
   ParseJsonToObjectMSB();
   ParseJonToObjectProcessMSB();
 }
@@ -107,11 +113,18 @@ void DecorateController::ParseJsonToObjectMissions() {
 }
 
 void DecorateController::LoadDataMission() {
-  if (!IsKnown()) return;
-  MissionController::processMissions =
-      SaveOf(IDDecorate)
-          .missions.Read(ConnectDB::Load<std::vector<ProcessMission>>(FileOf("ProcessMission")),
-                         &ProcessMission::ID);
+  if (IsKnown()) MissionController::processMissions = ReadMissions(IDDecorate);
+}
+
+bool DecorateController::CanPayMission() {
+  const int cards = DataManager::m_DataCurrency.TotalCard;
+  return cards > 0 && std::ranges::any_of(std::array{1, 2}, [cards](int place) {
+           if (place == 2 && SaveOf(place).choices.Text().empty()) return false;
+           const auto open = MissionController::NotBuilt(
+               ReadMissions(place), ConnectDB::Load<std::map<int, MisionData>>("Mission" + NumberOf(place)));
+           return std::ranges::any_of(open | std::views::take(MissionController::mostRows),
+                                      [cards](const MisionData& mission) { return mission.Card <= cards; });
+         });
 }
 
 std::string DecorateController::ParseProcessToJson(const std::vector<ProcessMission>& missions) {
@@ -154,13 +167,16 @@ void DecorateController::InitItemDecorate() {
 }
 
 void DecorateController::UpdateItemDecorate() {
+  auto open =
+      MissionController::NotBuilt(MissionController::processMissions, GameSetting::_MissionDecorateData);
+  open.resize(std::min(open.size(), MissionController::mostRows));
   for (size_t i = 0; i < lstClone.size(); ++i) {
     ::itemDecorate& item = *lstClone[i];
     const DataDecorate& saved = dataDecorates[i];
     item.ID = saved.decorate_id;
     item.option = saved.option;
-    item.object().SetActive(saved.active);
-    if (saved.active) item.UpdateUI();
+    item.object().SetActive(saved.active || std::ranges::count(open, item.ID, &MisionData::ID));
+    if (item.object().IsActive()) item.UpdateUI();
   }
 }
 

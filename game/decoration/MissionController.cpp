@@ -23,7 +23,6 @@
 COMPONENT(MissionController, PopupBase);
 
 namespace {
-constexpr size_t mostRows = 3;
 constexpr std::string_view strUserBuild = "CaculatorMSB ";
 
 bool IsVideoLeft() {
@@ -63,7 +62,6 @@ void MissionController::OnCreated() {
   if (!Instance) Instance = this;
   GameSetting::setAlphaBlack(*imgBlack);
   EventDispatcher::instance.AddListener(EventName::ClickbtnDoit, {this, &MissionController::EventHide});
-  ParseJsonToObjectMissions();
   CheckProgress();
   SetTab(0);
   SetActivebtnUpdate();
@@ -86,12 +84,14 @@ void MissionController::EventHide() {
 
 // ---- What can be built ----
 
-void MissionController::ParseJsonToObjectMissions() {
-  const DecorateController& place = *DecorateController::Instance;
-  auto& table =
-      place.IDDecorate == 2 ? GameSetting::_MissionDecorate2Data : GameSetting::_MissionDecorateData;
-  ConnectDB::LoadOnce(table, place.FileOf("Mission"));
-  for (const auto& [id, mission] : table) Missions.push_back(mission);
+std::vector<MisionData> MissionController::NotBuilt(const std::vector<ProcessMission>& progress,
+                                                    const std::map<int, MisionData>& missions) {
+  std::vector<MisionData> open;
+  const auto next = std::ranges::find(progress, false, &ProcessMission::Builted);
+  for (const ProcessMission& one : progress)
+    if (!one.Builted && one.Phase == next->Phase && missions.contains(one.ID))
+      open.push_back(missions.at(one.ID));
+  return open;
 }
 
 void MissionController::CheckProgress() {
@@ -100,19 +100,13 @@ void MissionController::CheckProgress() {
 }
 
 void MissionController::CaculatorMission() {
-  const auto next = std::ranges::find(processMissions, false, &ProcessMission::Builted);
-  if (next == processMissions.end()) return;
-  for (const MisionData& mission : Missions) {
-    if (mission.Phase != next->Phase || ProgressOf(mission.ID).Builted) continue;
-    MissionCurrentPhaseNotComplate.push_back(mission);
-    if (lstItemmissionClone.size() < mostRows) InitnextItemMission(mission.ID);
-  }
+  MissionCurrentPhaseNotComplate = NotBuilt(processMissions, GameSetting::_MissionDecorateData);
+  for (const MisionData& mission : MissionCurrentPhaseNotComplate | std::views::take(mostRows))
+    InitnextItemMission(mission);
   InitAdsMission();
 }
 
-void MissionController::InitnextItemMission(int id) {
-  DecorateController::Instance->Item(id).object().SetActive(true);
-  const MisionData& mission = Missions.at(size_t(id - 1));
+void MissionController::InitnextItemMission(const MisionData& mission) {
   auto& row = rowTemplate->object().Copy(&Viewport->object()).Need<itemmission>();
   row.ID = mission.ID;
   row.bundlepack = mission.Bundle;

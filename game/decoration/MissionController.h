@@ -39,7 +39,12 @@ class MissionController : public PopupBase {
          indexCurrentMSB, _tabIndex, showItemAds, SetTab, ClickToDo, ClickInbox, CheckShowWatchAds,
          ClickBtnWatch, ClaimMSB, clickBtnContact, ClickBtnUpdate)
 
+  static constexpr size_t mostRows = 3;
+
   static ProcessMission& ProgressOf(int id);
+  // Those of the phase that is being built; the first rows are on offer.
+  static std::vector<MisionData> NotBuilt(const std::vector<ProcessMission>& progress,
+                                          const std::map<int, MisionData>& missions);
 
   NamePopups GetNamePopup() const override { return NamePopups::MissionNew; }
   void Hide() override;
@@ -56,14 +61,13 @@ class MissionController : public PopupBase {
   void OnEnabled() override { UpdateUIMSB(); }
 
  private:
-  std::vector<MisionData> Missions, MissionCurrentPhaseNotComplate;
+  std::vector<MisionData> MissionCurrentPhaseNotComplate;
   Tween rotionlight;
 
   void EventHide();
-  void ParseJsonToObjectMissions();
   void CheckProgress();
   void CaculatorMission();
-  void InitnextItemMission(int id);
+  void InitnextItemMission(const MisionData& mission);
   void ClearLstCloneItemMission();
   void InitAdsMission();
   void UpdateUIbtn();

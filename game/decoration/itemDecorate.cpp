@@ -10,6 +10,7 @@
 #include "game/decoration/DecorateController.h"
 #include "game/decoration/MissionController.h"
 #include "game/decoration/SelectOptionController.h"
+#include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/tutorial/TutorialManage.h"
@@ -53,12 +54,16 @@ void itemDecorate::SetSprite() {
 // ---- Taps ----
 
 void itemDecorate::SetactiveCollider() {
-  if (auto* area = object().Get<Collider>()) area->SetEnabled(Progress().Builted);
+  if (auto* area = object().Get<Collider>()) area->SetEnabled(Progress().Builted || option == 0);
 }
 
 void itemDecorate::OnClicked(const Tap& tap) {
   pressTime = float(tap.seconds);
-  if (pressTime > PRESS_TIME || (Chooser::Instance && Taps::FingerCount() > 0)) return;
+  if (pressTime > PRESS_TIME || tap.HasMoved() || (Chooser::Instance && Taps::FingerCount() > 0)) return;
+  if (!Progress().Builted) {
+    if (!Chooser::Instance && ButtonMap::Instance) ButtonMap::Instance->ClickbtnMission();
+    return;
+  }
   Select(bundlepack);
   Raise(EventName::EventTutDecorate);
 }

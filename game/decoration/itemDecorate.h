@@ -1,6 +1,6 @@
 #pragma once
 // One thing in a decorated place. It shows the looks that the chooser tries, and takes the payment for the
-// one that is confirmed. Once it is built, a tap opens the chooser.
+// one that is confirmed. Once it is built, a tap opens the chooser; on an empty plot, the missions.
 #include "engine/controls/Particles.h"
 #include "engine/draw/Image.h"
 #include "engine/time/Tween.h"
@@ -11,7 +11,7 @@ ENUM(TypeAnimDeco, UpToDownScaleY, None)
 
 class itemDecorate : public Component {
  public:
-  static constexpr float PRESS_TIME = 0.1f;  // seconds; what is held longer is no tap
+  static constexpr float PRESS_TIME = 0.2f;  // seconds; what is held longer is no tap
 
   int ID = 0;
   int option = 0;  // the look that shows

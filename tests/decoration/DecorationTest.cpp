@@ -124,7 +124,8 @@ TEST_F(DecorationTest, ABuildWithGemsCountsForNothingElse) {
   purse.Gems = 13;
   Choose(20, 1);
   EXPECT_TRUE(UIController::IsOpen<ShopAI>());
-  EXPECT_FALSE(Place().Item(20).object().IsActive());
+  EXPECT_TRUE(Place().Item(20).object().IsActive());  // as the plot that is on offer
+  EXPECT_EQ(Place().Item(20).option, 0);
   purse.Gems = 14;
   Choose(20, 1);
   EXPECT_TRUE(MissionController::ProgressOf(20).Builted);
@@ -158,6 +159,27 @@ TEST_F(DecorationTest, MissionsAreThoseOfOnePhaseAndTheLastComesWithAVideo) {
     if (MissionController::Instance->itemWatchAds->IsShown()) shown += "video";
     EXPECT_EQ(shown, rows) << built;
   }
+}
+
+TEST_F(DecorationTest, AMouseClickOpensTheLooksOfAnItemAndOnAPlotTheMissions) {
+  EnterPlace(1, 1);
+  const auto tap = [](int id, Vec2 way) {
+    const Vec2 at = Screen::Bounds(Place().Item(id).object()).Center();
+    Taps::Press(0, at);
+    Frame();
+    Taps::Move(0, at + way);
+    Frame();
+    Taps::Release(0);
+    Frame();
+  };
+  tap(1, {40, 0});
+  EXPECT_FALSE(SelectOptionController::Instance);
+  tap(1, {2, 0});
+  ASSERT_TRUE(SelectOptionController::Instance);
+  SelectOptionController::Instance->Hide();
+  Pass(1);
+  tap(2, {});
+  EXPECT_TRUE(MissionController::Instance);
 }
 
 TEST_F(DecorationTest, ABigMissionPaysOnce) {
