@@ -15,7 +15,8 @@ struct TableDailyTask {
   std::string Lable, Content;
   int Goal = 0, RewardMedal = 0, RewardType = 0, RewardNum = 0;
   int IdTask = 0;  // whose progress the game counts
-  FIELDS(TableDailyTask, Lable, Content, Goal, RewardMedal, RewardType, RewardNum, IdTask)
+  int Level = 0;   // of world 1, from which on it can be done
+  FIELDS(TableDailyTask, Lable, Content, Goal, RewardMedal, RewardType, RewardNum, IdTask, Level)
 };
 
 // The boxes of a set, three rewards each.

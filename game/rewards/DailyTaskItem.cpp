@@ -78,7 +78,7 @@ void DailyTaskItem::CheckData() {
   objChoose->SetActive(claimed);
   processbar->SetActive(!claimed);
   btnClaim->object().SetActive(!claimed);
-  btnRefesh->object().SetActive(!reached);
+  btnRefesh->object().SetActive(!reached && !SelectIDnewTask().empty());
   horizontal->pos.y = reached ? 0 : -5;
   process->fillAmount = reached ? 1 : float(scoreCurrent) / float(Goal);
   txtProcess->ChangeContent(Cat(scoreCurrent, "/", Goal));
@@ -192,9 +192,10 @@ int DailyTaskItem::GetindexTask(int IDTask) const {
 std::vector<int> DailyTaskItem::SelectIDnewTask() const {
   const int IDGroup = GetIDGroupCurrentTask();
   std::vector<int> queue = lstIDCanSelect;
-  for (const DailyTaskObj& task : GameSetting::lstTaskAllGroup.at(IDGroup))
-    if (task.idTask != idTask && !IsAmong(task.idTask, GameSetting::lstIDSelectedDailytask[IDGroup]))
-      queue.push_back(task.idTask);
+  for (int row : TaskDay::OpenRows(IDGroup)) {
+    const int id = ConnectDB::_tableDailyTask.at(IDGroup)[size_t(row)].IdTask;
+    if (id != idTask && !IsAmong(id, GameSetting::lstIDSelectedDailytask[IDGroup])) queue.push_back(id);
+  }
   return queue;
 }
 

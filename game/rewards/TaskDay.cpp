@@ -19,18 +19,32 @@ std::string BoxKey(int box) { return Cat("CLAIM_GIFT_DAILYTASK", box); }
 int OneOf(size_t count) { return Random::Range(1, int(count) + 1); }
 }  // namespace
 
+std::vector<int> TaskDay::OpenRows(int group) {
+  const std::vector<TableDailyTask>& rows = ConnectDB::_tableDailyTask.at(group);
+  std::vector<int> open;
+  for (int row = 0; row < int(rows.size()); ++row)
+    if (GameData::OnGetLevel(1) >= rows[size_t(row)].Level) open.push_back(row);
+  return open;
+}
+
 void TaskDay::Draw() {
   const bool drawn = Preferences::Has(drawnKey);
   Preferences::Transaction together;
   // A day whose end cannot be read would last for ever.
   if (!drawn || !end.Get()) end.SetNow();
   if (!drawn) {
-    ConnectDB::LoadDataDailyTask();
     ConnectDB::LoadGiftDailyTask();
     Preferences::SetInt(giftKey, OneOf(ConnectDB::_tableGiftDailyTask.size()));
-    for (const auto& [group, rows] : ConnectDB::_tableDailyTask)
-      if (!Preferences::Has(ShownKey(group))) Preferences::SetInt(ShownKey(group), OneOf(rows.size()));
     Preferences::SetText(drawnKey, "Ok");
+  }
+  // Also for a row that the table has lost since, or the day's last box could not be reached.
+  ConnectDB::LoadDataDailyTask();
+  for (const auto& [group, rows] : ConnectDB::_tableDailyTask) {
+    const int shown = Preferences::Int(ShownKey(group));
+    if (shown > 0 && shown <= int(rows.size())) continue;
+    const std::vector<int> open = OpenRows(group);
+    const int any = OneOf(open.empty() ? rows.size() : open.size());
+    Preferences::SetInt(ShownKey(group), open.empty() ? any : open[size_t(any - 1)] + 1);
   }
   GameSetting::OnSetdataDailyTask();
 }

@@ -11,6 +11,7 @@ struct TaskDay {
   static constexpr int needed[boxes] = {2, 4, tasks};  // claimed tasks that open each box
 
   static void Draw();  // a task of each group and a set of gifts, unless the day has them
+  static std::vector<int> OpenRows(int group);  // those that the player can do; they count from 0
   static void Wipe();
   static bool IsOver();  // midnight has passed since the draw
 

@@ -20,6 +20,7 @@
 #include "game/rewards/DailyTaskItem.h"
 #include "game/rewards/DailyWeeklGift.h"
 #include "game/rewards/SpinWheel.h"
+#include "game/rewards/TaskDay.h"
 #include "game/rewards/achievementNotice.h"
 #include "game/shop/WelcomeBack.h"
 #include "game/ui/popups/UIController.h"
@@ -70,16 +71,30 @@ TEST_F(DailyTest, TheBonusCountsCalendarDays) {
 }
 
 TEST_F(DailyTest, RefreshesGoThroughTheGroupAndDropTheProgressOfBothTasks) {
-  Preferences::SetInt("SHOW_DAILY_TASK1", 3);  // of the tasks 1, 4, 3, 2
+  SetProgress(1, 20);
+  Preferences::SetInt("SHOW_DAILY_TASK1", 3);  // of the tasks 1, 4, 3, 2, 13
   ShowMap();
   for (int task : {1, 3}) GameSetting::AddScoreDailyTask(task, 1);
   DailyTaskItem& row = OpenRowOf(3);
-  for (int next : {1, 4, 2, 3, 1}) {
+  for (int next : {1, 4, 2, 13, 3, 1}) {
     row.StartSelectNewTask();
     EXPECT_EQ(row.idTask, next);
     EXPECT_EQ(GameSetting::GetScoreDailyTask(1) + GameSetting::GetScoreDailyTask(3), 0);
   }
   EXPECT_EQ(Preferences::Int("SHOW_DAILY_TASK1"), 1);
+}
+
+TEST_F(DailyTest, ABeginnerIsDealtEightTasksThatCanBeDone) {
+  SetProgress(1, 2);
+  for (int day = 0; day < 30; ++day) {
+    TaskDay::Wipe();
+    Preferences::SetInt("SHOW_DAILY_TASK3", 9);  // of a table that was longer
+    TaskDay::Draw();
+    EXPECT_EQ(GameSetting::LstDailyObj.size(), 8u);
+    for (const DailyTaskObj& task : GameSetting::LstDailyObj)
+      EXPECT_FALSE(std::ranges::count(std::array{1, 2, 3, 4, 11, 12, 29, 30, 31, 32}, task.idTask))
+          << task.idTask;
+  }
 }
 
 TEST_F(DailyTest, ARefreshThatFindsNoOtherTaskCostsNothing) {

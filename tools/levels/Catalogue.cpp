@@ -58,7 +58,8 @@ std::vector<Table> MakeCatalogue() {
 
       // What comes back every day or season
       {"DailyBonus", Shape::IdMap, "1-7", "Day Coins Gems intHeart Boost"},
-      {"DailyTask", Shape::GroupedMap, "1-8", "Lable$ Content$ Goal RewardMedal RewardType RewardNum IdTask"},
+      {"DailyTask", Shape::GroupedMap, "1-8",
+       "Lable$ Content$ Goal RewardMedal RewardType RewardNum IdTask Level"},
       {"DailyTaskGif", Shape::GroupedMap, "1", "GifBox Type1 Num1 TypeBoost1 Numboost1 TypeBoost2 Numboost2"},
       {"DailyTaskRefresh", Shape::IdMap, "1-2", "Typeprice Numprice NumAds TimeResetAds"},
       {"Achievement", Shape::IdMap, "1-39",
