@@ -53,7 +53,7 @@ constexpr struct {
     {Account, "OpenOffer FIRST_SHOW_WELCOME_PACK_# TeamPriceOwed Helper"},
     {Account, "GEMPIGGYBANK_COLLECT unlock_piggy Open_Piggy_*"},
     // Tournaments, festival, season pass.
-    {Account, "Score_Event# ShowEvent# HaveScoreEvent# CLAIM_REWARD_FT# BonusLevelWorld#"},
+    {Account, "Score_Event# ShowEvent# ShowResultsEvent# HaveScoreEvent# CLAIM_REWARD_FT# BonusLevelWorld#"},
     {Account, "SCORE_FOODFEST SHOW_FOODFEST CLAIM_BOX_FOODFEST# ShowFoodFest"},
     {Account, "SSP_LEVEL_WHEN_STARTGAME CurentItemSpecial LstLevelExtraRes#"},
     // What the player has seen or been told.

@@ -42,8 +42,15 @@ void ClosePreview() {
 
 // ---- A row ----
 
-size_t ItemLeaderboard::Tier() const {
-  return size_t(std::ranges::count_if(tiers, [this](const auto& tier) { return tier.lastRank < rank; }));
+size_t ItemLeaderboard::TierOf(int rank) {
+  return size_t(std::ranges::count_if(tiers, [rank](const auto& tier) { return tier.lastRank < rank; }));
+}
+
+bool ItemLeaderboard::IsPrizeWaiting() {
+  const auto& board = GameSetting::ItemsLeaderB;
+  const auto own = std::ranges::find_if(board, Tournament::IsOwn, &DataItemLeaderBoard::user_id);
+  return own != board.end() && TierOf(int(own - board.begin()) + 1) < std::size(tiers) &&
+         own->is_claimed != 1 && !TournamentPrize::IsClaimed(GameSetting::EventInfo.id);
 }
 
 bool ItemLeaderboard::IsClaimed() const {

@@ -20,10 +20,12 @@ class ItemLeaderboard : public Component {
          imgFrame, btnGift, iconClaimed, spriteRank, sprGift, ButtonGift)
 
   void UpdateUI();
-  void ButtonGift();  // shows what its rank wins, or claims that
+  void ButtonGift();             // shows what its rank wins, or claims that
+  static bool IsPrizeWaiting();  // by GameSetting::ItemsLeaderB
 
  private:
-  size_t Tier() const;  // the number of tiers for a rank that wins nothing
+  static size_t TierOf(int rank);  // the number of tiers for a rank that wins nothing
+  size_t Tier() const { return TierOf(rank); }
   bool IsClaimed() const;
   bool CanClaim() const;
   void SendUserDataClaim();

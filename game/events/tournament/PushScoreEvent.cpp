@@ -33,12 +33,12 @@ const bool added = Errands::Add<APISendScoreEvent>("list_score", Take, Show);
 
 void PushScoreEvent::PushScore() {
   if (GameSetting::IDWorldMap == 1 && GameData::OnGetLevel(1) < GameSetting::LevelOpenEvent) return;
-  if (GameSetting::EventInfo.id == 0 || !GameSetting::CheckTimeEvent()) {
-    GameSetting::ScorePlus = 0;
+  const bool runs = GameSetting::EventInfo.id != 0 && GameSetting::CheckTimeEvent();
+  if (runs) GameSetting::isShowEvent = true;
+  if (!runs || !Tournament::HasJoined()) {
+    GameSetting::ScorePlus = 0;  // what does not count is not shown
     return;
   }
-  GameSetting::isShowEvent = true;
-  if (!Tournament::HasJoined()) return;
   Preferences::SetInt(UnsentKey(), Unsent() + GameSetting::ScorePlus);
   if (GameConstan::HasInternet()) Send();
 }

@@ -2,12 +2,14 @@
 
 #include "game/core/TimeUtils.h"
 #include "game/data/DataLoginUtils.h"
+#include "game/events/tournament/EventLeaderboard.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/net/APIServerManager.h"
 #include "game/ui/popups/UIController.h"
 
 namespace {
 constexpr double countingTime = 300;  // seconds
+constexpr auto resultsKey = "ShowResultsEvent";
 
 // By the server's clock; 0 for a text that is no time.
 double SecondsUntil(std::string_view text) {
@@ -89,7 +91,10 @@ Tournament::News Tournament::NextNews() {
   const EventTournamentInfo& info = GameSetting::EventInfo;
   const bool locked = GameData::OnGetLevel(1) < GameSetting::LevelOpenEvent && GameSetting::IDWorldMap == 1;
   if (locked || info.id == 0 || info.status != 1) return News::None;
-  if (IsFinal() && GameSetting::CheckTimeClaimEvent() && GameConstan::HasInternet()) return News::Board;
+  if (IsFinal() && GameSetting::CheckTimeClaimEvent() && GameConstan::HasInternet())
+    return HasScore() && (!Preferences::Has(Key(resultsKey)) || ItemLeaderboard::IsPrizeWaiting())
+               ? News::Board
+               : News::None;
   if (!GameSetting::isShowEvent || !GameSetting::CheckTimeEvent()) return News::None;
   if (GameSetting::CheckTimeEventFrom() && !HasJoined()) return News::Intro;
   if (HasScore() && GameSetting::ItemsLeaderB.empty()) return News::None;
@@ -99,6 +104,7 @@ Tournament::News Tournament::NextNews() {
 void Tournament::ShowNews() {
   const News news = NextNews();
   if (HasJoined()) GameSetting::isShowEvent = false;
+  if (IsFinal()) Preferences::SetText(Key(resultsKey), "ok");
   if (news == News::Board) UIController::Instance->InitPopupLeaderBroad();
   else UIController::Instance->InitPopupTournament();
 }
