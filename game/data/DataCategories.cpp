@@ -22,16 +22,12 @@ void DataSeasonPass::Begin() {
   if (!start.Get() && !start.IsSet()) start.SetNow();
 }
 
-bool DataSeasonPass::IsRunning() const {
-  DateTime start;
-  return Dates::TryParseExactFormat(SSP_TIME_START.Get(), start) && start.AddDays(30) > DateTime::UtcNow() &&
-         !(SSP_CLAIMED_OUTTIME == "OK");
-}
+bool DataSeasonPass::IsRunning() const { return SecondsLeft() > 0 && !(SSP_CLAIMED_OUTTIME == "OK"); }
 
 bool DataSeasonPass::HasEnded() const { return !SSP_TIME_START.empty() && !IsRunning(); }
 
 double DataSeasonPass::SecondsLeft() const {
   DateTime start;
   if (!Dates::TryParseExactFormat(SSP_TIME_START.Get(), start)) return 0;
-  return start.AddMonths(1) - DateTime::UtcNow();
+  return start.AddDays(30) - DateTime::UtcNow();
 }

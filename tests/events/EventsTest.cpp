@@ -10,7 +10,7 @@
 #include "game/events/seasonpass/SeasonPassControl.h"
 #include "game/events/tournament/FoodTournament.h"
 
-TEST(SeasonPoints, RaiseOneLevelUpAtATimeAndThreeAtTheEnd) {
+TEST(SeasonPoints, RaiseOneLevelUpAtATimeAndTheLastGiftOnce) {
   ConnectDB::LoadSeasonPass();
   const int table = -PointSeasonPass::GetCurrentPoint(31), gift = PointSeasonPass::GetPoinLevel(31);
   const struct {
@@ -21,14 +21,15 @@ TEST(SeasonPoints, RaiseOneLevelUpAtATimeAndThreeAtTheEnd) {
                {13, 1, false},
                {22, 3, true},
                {table, 30, true},
-               {table + 1, 30, true},
-               {table + 2, 30, false},
-               {table + gift, 30, true},
+               {table + 2 * gift - 1, 30, false},
+               {table + 2 * gift, 30, true},
                {table + 3 * gift, 30, false}};
   for (const auto& step : steps) {
     PointSeasonPass::PlusPoint(step.total - PointSeasonPass::Point());
     EXPECT_EQ(PointSeasonPass::GetCurrentLevel(), step.level) << step.total;
     EXPECT_EQ(std::exchange(SeasonPassControl::isUnlockNextLevel, false), step.isNews) << step.total;
+    EXPECT_EQ(PointSeasonPass::IsLastGiftReached(), step.total >= table + 2 * gift) << step.total;
+    ConnectDB::SetLevelSSPFirstPlay();  // the game starts again
   }
 }
 

@@ -24,23 +24,21 @@ std::vector<Reward> PayOut(bool premium) {
   }
   return paid;
 }
+
+int Reached() {
+  constexpr int lastGift = 32;
+  return PointSeasonPass::IsLastGiftReached() ? lastGift : PointSeasonPass::GetCurrentLevel();
+}
 }  // namespace
 
 int PointSeasonPass::Point() { return DataManager::dataModel.dataSeasonPass.SSP_POINT; }
 
-// Behind the table there are two more: the way to the last gift begins, and its points are reached.
 void PointSeasonPass::PlusPoint(int a) {
   SaveTransaction together;
   DataManager::dataModel.dataSeasonPass.SSP_POINT += a;
-  if (ConnectDB::LasGiftSSPData.empty()) return;
-  const int level = GetCurrentLevel(), shown = Preferences::Int(shownKey);
-  const bool full = GetCurrentPoint(level + 1) >= ConnectDB::LasGiftSSPData.at(0).Point;
-  int reached = level;
-  if (level == shown && IsAtLastGift()) reached = level + (full ? 2 : 1);
-  else if (level <= shown && shown == 31 && full) reached = 32;
-  if (reached <= shown) return;
+  if (ConnectDB::LasGiftSSPData.empty() || Reached() <= Preferences::Int(shownKey)) return;
   SeasonPassControl::isUnlockNextLevel = true;
-  Preferences::SetInt(shownKey, reached);
+  Preferences::SetInt(shownKey, Reached());
 }
 
 int PointSeasonPass::GetPoinLevel(int level) {
@@ -56,6 +54,11 @@ int PointSeasonPass::GetCurrentPoint(int n) {
 
 bool PointSeasonPass::IsAtLastGift() { return ConnectDB::LasGiftSSPData.at(0).ID == GetCurrentLevel() + 1; }
 
+bool PointSeasonPass::IsLastGiftReached() {
+  const LastGiftSSPData& gift = ConnectDB::LasGiftSSPData.at(0);
+  return IsAtLastGift() && GetCurrentPoint(gift.ID + 1) >= gift.Point;
+}
+
 int PointSeasonPass::GetCurrentLevel() {
   int level = 0, points = Point();
   for (const auto& tiers = ConnectDB::SeasonPassData; tiers.contains(level + 1); ++level) {
@@ -65,7 +68,7 @@ int PointSeasonPass::GetCurrentLevel() {
   return level;
 }
 
-void ConnectDB::SetLevelSSPFirstPlay() { Preferences::SetInt(shownKey, PointSeasonPass::GetCurrentLevel()); }
+void ConnectDB::SetLevelSSPFirstPlay() { Preferences::SetInt(shownKey, Reached()); }
 
 void ConnectDB::AutoAddDataRewardSSPOutDate() {
   DataSeasonPass& pass = DataManager::GetDataModel().dataSeasonPass;

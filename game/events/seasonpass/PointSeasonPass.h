@@ -10,6 +10,7 @@ class PointSeasonPass {
   static int GetCurrentLevel();        // from 0 to the table's last one
   static int GetPoinLevel(int level);  // what it costs; beyond the table as much as the last gift
   static int GetCurrentPoint(int n);   // what is left when the levels below this one are paid
-  static bool IsAtLastGift();          // all levels of the table are reached
+  static bool IsAtLastGift();          // all levels of the table are reached,
+  static bool IsLastGiftReached();     // and the bar behind them has filled twice
   FIELDS(PointSeasonPass, Point, PlusPoint, GetCurrentLevel, GetCurrentPoint, GetPoinLevel)
 };

@@ -82,7 +82,7 @@ Sequence IAPSeasonPass::ShowSpecial() {
 }
 
 void IAPSeasonPass::ClickbtnBuy() {
-  if (SeasonRow::IsBought()) return Hide();
+  if (SeasonRow::IsBought() || DataManager::dataModel.dataSeasonPass.HasEnded()) return Hide();
   IAPControler::Buy(GameConstan::IAP_SeasonPassSale, *this, [this] {
     SeasonPassControl::Instance->ActiveEfIconLevelAndBtnActive(false, false);
     Hide();

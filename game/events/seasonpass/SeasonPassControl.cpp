@@ -1,6 +1,7 @@
 #include "game/events/seasonpass/SeasonPassControl.h"
 
 #include "game/events/seasonpass/PointSeasonPass.h"
+#include "game/events/seasonpass/SeasonPanels.h"
 #include "game/level/SeasonPlay.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/path/ManageLevel.h"
@@ -20,6 +21,9 @@ namespace {
 using Points = PointSeasonPass;
 constexpr float listStart = 2900, rowWidth = 173, previewWidth = 84;
 constexpr auto previewKey = "CurentItemSpecial";
+
+// The last level whose bar has filled; the last gift counts as one behind the table.
+int FilledLevel() { return Points::GetCurrentLevel() + Points::IsLastGiftReached(); }
 
 float PlaceOf(int level) { return listStart - rowWidth * float(level + 2); }
 
@@ -70,13 +74,18 @@ void SeasonPassControl::OnEnabled() {
   imgActive->SetActive(!SeasonRow::IsBought());
   btn2->SetActive(!SeasonRow::IsBought());
   StopTimer("CountTime");
-  Every("CountTime", 0, 1, [this] {
-    txtCountdown->SetText(Countdown::Text(DataManager::dataModel.dataSeasonPass.SecondsLeft()));
-  });
+  Every("CountTime", 0, 1, [this] { CountTime(); });
   UpdateProgress();
   ScrollItem();
   CaculaterItemSpecialReward();
   if (!GameSetting::HasTutorial("TUTORIAL_SSP")) MoreTutorialBase::Start(TypeMoreTutorial::TutorialSSP);
+}
+
+void SeasonPassControl::CountTime() {
+  txtCountdown->SetText(Countdown::Text(DataManager::dataModel.dataSeasonPass.SecondsLeft()));
+  if (!DataManager::dataModel.dataSeasonPass.HasEnded()) return;
+  IAPSeasonPass->Need<SeasonPanel>().Hide();  // what is over is not for sale
+  Hide();
 }
 
 void SeasonPassControl::Hide() {
@@ -123,7 +132,7 @@ Tween SeasonPassControl::Scroll(float x, float seconds) {
   return Tween::MoveX(*Content, std::clamp(x, -reach, reach), seconds).SetEase(Ease::Linear);
 }
 
-void SeasonPassControl::ScrollItem() { Scroll(PlaceOf(Points::GetCurrentLevel() - isUnlockNextLevel), 0.3f); }
+void SeasonPassControl::ScrollItem() { Scroll(PlaceOf(FilledLevel() - isUnlockNextLevel), 0.3f); }
 
 void SeasonPassControl::ScrollItemSpecial() {
   Scroll(PlaceOf((CurrentItemSpecial ? CurrentItemSpecial : lstClone.back())->ID), 0.3f);
@@ -190,7 +199,7 @@ void SeasonPassControl::ShowReached() {
 }
 
 void SeasonPassControl::UpdateProgress() {
-  const int level = Points::GetCurrentLevel(), cost = Points::GetPoinLevel(level);
+  const int level = FilledLevel(), cost = Points::GetPoinLevel(level);
   if (level == 0) isUnlockNextLevel = false;
   if (!isUnlockNextLevel) return ShowReached();
   ShowProgress(cost - 1, cost, level);
@@ -198,8 +207,9 @@ void SeasonPassControl::UpdateProgress() {
 }
 
 Sequence SeasonPassControl::AnimEffectUnlockLevel() {
-  const int level = Points::GetCurrentLevel(), cost = Points::GetPoinLevel(level);
-  const Ref<SeasonPassItem> passed = lstClone.at(size_t(level - 1)), reached = lstClone.at(size_t(level));
+  const int level = FilledLevel(), cost = Points::GetPoinLevel(level);
+  const Ref<SeasonPassItem> passed = lstClone.at(size_t(level - 1)),
+                            reached = size_t(level) < lstClone.size() ? lstClone[size_t(level)] : nullptr;
   co_await Seconds(1);
   effecticonlevel->Play();
   co_await Tween::Value(*imgFillProgress, imgFillProgress->fillAmount, 1, 0.5f)
@@ -229,7 +239,7 @@ Sequence SeasonPassControl::AnimEffectUnlockLevel() {
   Unlockpp->SetActive(false);
 
   ScrollItem();
-  co_await reached->AnimLock();
+  if (reached) co_await reached->AnimLock();
   CaculaterItemSpecialReward();
 }
 

@@ -14,7 +14,8 @@ class SeasonPassControl : public PopupBase, Counters {
   static inline bool isUnlockNextLevel = false;  // a level of the pass was reached and not shown yet
 
   static bool HasNews() {
-    return isUnlockNextLevel && GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP;
+    return isUnlockNextLevel && GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP &&
+           !DataManager::dataModel.dataSeasonPass.HasEnded();
   }
 
   Ref<Object> rowTemplate, lastGiftTemplate;
@@ -77,6 +78,7 @@ class SeasonPassControl : public PopupBase, Counters {
   Ref<Object> bubble_;
 
   Object* CounterOf(REWARD_TYPE type) override;
+  void CountTime();
   void ShowProgress(int points, int cost, int level);
   void ShowReached();
   Tween Scroll(float x, float seconds);

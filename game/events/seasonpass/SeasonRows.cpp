@@ -121,9 +121,10 @@ bool SeasonPassItem::IsReached() const { return PointSeasonPass::GetCurrentLevel
 
 void SeasonPassItem::UpdateUI() {
   const int level = PointSeasonPass::GetCurrentLevel();
-  const int shown = level - SeasonPassControl::isUnlockNextLevel;
+  const bool isGiftReached = PointSeasonPass::IsLastGiftReached();
+  const int shown = level - (SeasonPassControl::isUnlockNextLevel && !isGiftReached);
   const bool isLast = ID == level && PointSeasonPass::IsAtLastGift();
-  const bool isPassed = isLast && PointSeasonPass::GetCurrentPoint(ID + 2) >= 0;
+  const bool isPassed = isLast && isGiftReached && !SeasonPassControl::isUnlockNextLevel;
   txtLevel->SetText(Cat(ID));
   imgIconLevel->SetSprite(sprIconLevel.at(ID <= shown || isPassed));
   LockLevel->SetActive(isLast ? !isPassed : ID == shown);
@@ -223,13 +224,8 @@ void LastGiftSSP::OnCreated() {
   Choose(*imgIconReward, sprBundle, TypeBundle - 1);
 }
 
-// When the bar has filled for the second time.
-bool LastGiftSSP::IsReached() const {
-  return PointSeasonPass::IsAtLastGift() && PointSeasonPass::GetCurrentPoint(ID + 1) >= Point;
-}
-
 void LastGiftSSP::UpdateUI() {
-  OfferPremium(*btnBuy, IsReached() && !IsClaimed(true));
+  OfferPremium(*btnBuy, PointSeasonPass::IsLastGiftReached() && !IsClaimed(true));
   imgtickBuyClaimed->SetActive(IsClaimed(true));
   animLockBuy->object().SetActive(!IsBought());
 }
@@ -245,7 +241,7 @@ void LastGiftSSP::ClickbtnItemBuy() {
   if (!IsBought() && !PointSeasonPass::IsAtLastGift()) InitTextBox(Bubble::NeedsPass, gift, 140);
   else if (!IsBought()) SeasonPassControl::Instance->Clickbtn2();
   else if (IsClaimed(true)) InitTextBox(Bubble::Claimed, gift, 105);
-  else if (!IsReached()) InitTextBox(Bubble::NotReached, gift, 140);
+  else if (!PointSeasonPass::IsLastGiftReached()) InitTextBox(Bubble::NotReached, gift, 140);
   else ReadReward();
 }
 

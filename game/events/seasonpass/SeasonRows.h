@@ -104,7 +104,6 @@ class LastGiftSSP : public SeasonRow {
   void OnEnabled() override { UpdateUI(); }
 
  private:
-  bool IsReached() const;
   void ReadReward();
   Sequence AnimUnlockWhenbuy();
 };

@@ -164,7 +164,9 @@ void ButtonMap::CountDownTimeSSP() {
 void ButtonMap::CountTimeSSP() {
   const double left = DataManager::dataModel.dataSeasonPass.SecondsLeft();
   if (txtTimeSSP) txtTimeSSP->ChangeContent(Countdown::Text(left));
-  if (left <= 0) StopTimer("CountTimeSSP");
+  if (left > 0) return;
+  StopTimer("CountTimeSSP");
+  SetActivebtnSSP();
 }
 
 // ---- Coin exchange: in the first hour of a new world ----
