@@ -35,8 +35,8 @@ class GameController : public SingletonPersistent<GameController> {
          objEffectUseBoost26, canvas, MainCamera, CameraCanvasDecorate, CameraDecorate, CanvasDecorate,
          CheckLastTimeLogin)
 
-  void ReLoadCameraCanvas();                                         // another scene is about to show
-  void ShowFullStar(int IDRes) { ShowingFullStar = {true, IDRes}; }  // on the next map
+  void ReLoadCameraCanvas();  // another scene is about to show
+  void ShowFullStar(int IDRes) { ShowingFullStar = {true, IDRes}; }
   // On a new day, what is free each day is free again, and the event NewDay tells it.
   static void CheckLastTimeLogin();
   void AnimNotice(Object& badge);  // wobbles

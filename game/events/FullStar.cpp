@@ -20,14 +20,19 @@ void SetCamera(int size) { EventDispatcher::instance.Dispatch(EventName::ChangeS
 
 // ---- From the win to the next map ----
 
-bool FullStar::IsOwed() {
-  return GameController::Instance && GameController::Instance->ShowingFullStar.first;
+int FullStar::Owed() {
+  for (int restaurant = 1; restaurant <= 8; ++restaurant)
+    if (GameSetting::CheckFullStarRes(restaurant) &&
+        DataManager::GetDataRes(restaurant).RewardFullStar.empty())
+      return restaurant;
+  return 0;
 }
 
 void FullStar::Open() {
+  const int restaurant = Owed();
+  if (GameController::Instance) GameController::Instance->ShowFullStar(restaurant);
   UIController::Instance->InitPopupFullStar();
-  EventDispatcher::instance.Dispatch(EventName::InitFullStar,
-                                     GameController::Instance->ShowingFullStar.second);
+  EventDispatcher::instance.Dispatch(EventName::InitFullStar, restaurant);
 }
 
 // ---- The popup ----

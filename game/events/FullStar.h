@@ -18,7 +18,8 @@ class FullStar : public PopupBase {
   bool isRewared = false;
   FIELDS(FullStar, imgBlack, IconRes, LstIconRes, lstPhaohoa, IDRes, isRewared, AddReward)
 
-  static bool IsOwed();  // since a win
+  static int Owed();  // the restaurant of this world whose reward was not taken yet, or 0
+  static bool IsOwed() { return Owed() != 0; }
   static void Open();
   void AddReward();
 

@@ -79,10 +79,6 @@ void GameWin::Pay() {
       GameSetting::Current_Coins - GameSetting::Coins_Combo - GameSetting::Coins_Tip,
       GameSetting::Coins_Combo, GameSetting::Coins_Tip);
 
-  // What the map has to do about all stars.
-  if (DataManager::GetDataRes(restaurant).RewardFullStar.empty() &&
-      GameSetting::CheckFullStarRes(restaurant) && GameController::Instance)
-    GameController::Instance->ShowFullStar(restaurant);
   if (GameSetting::CheckFullStarGroup(world, level - 1)) {  // which begins its groups with a full ten
     ManageLevel::isAutoFullStar = ManageLevel::isBreakLevelDifferentGroup = true;
     ManageLevel::isGateRefused = false;
