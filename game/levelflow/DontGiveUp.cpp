@@ -5,7 +5,7 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
 #include "game/events/festival/FoodFest.h"
-#include "game/events/tournament/TournamentRecords.h"
+#include "game/events/tournament/Tournament.h"
 #include "game/level/GameManage.h"
 #include "game/levelflow/ContinueOffer.h"
 #include "game/ui/AudioManage.h"
@@ -24,11 +24,11 @@ int SeasonPoints() {
 int TournamentPoints() {
   const EventTournamentInfo& event = GameSetting::EventInfo;
   const bool runs = GameData::OnGetLevel(1) >= GameSetting::LevelOpenEvent && event.id && event.status == 1 &&
-                    GameSetting::CheckTimeEvent();
+                    GameSetting::CheckTimeEvent() && Tournament::HasJoined();
   return runs ? GameSetting::ScorePlus + Preferences::Int(Cat("Score_Event", event.id)) : 0;
 }
 
-bool HasFestival() { return FoodFest::Counts() && FoodFest::Score() < ConnectDB::FoodFestData.Point3; }
+bool HasFestival() { return FoodFest::Counts() && FoodFest::Score() > FoodFest::Kept(); }
 }  // namespace
 
 Stakes Stakes::Now() { return {std::max(SeasonPoints(), 0), std::max(TournamentPoints(), 0), HasFestival()}; }

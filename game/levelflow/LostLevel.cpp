@@ -3,7 +3,7 @@
 #include "engine/storage/Preferences.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
-#include "game/data/ConnectDB.h"
+#include "game/events/festival/FoodFest.h"
 #include "game/level/GameManage.h"
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/upgrades/UpgradeItem.h"
@@ -22,12 +22,7 @@ void LostLevel::TakeLife() {
 }
 
 void LostLevel::LowerFestival() {
-  const FoodFestData& boxes = ConnectDB::FoodFestData;
-  const int score = Preferences::Int("SCORE_FOODFEST");
-  int reached = 0;
-  for (int points : {boxes.Point1, boxes.Point2, boxes.Point3})
-    if (points <= score) reached = points;
-  if (score < boxes.Point3) Preferences::SetInt("SCORE_FOODFEST", reached);
+  if (FoodFest::Score() > FoodFest::Kept()) Preferences::SetInt("SCORE_FOODFEST", FoodFest::Kept());
 }
 
 void LostLevel::BackMap() {

@@ -28,6 +28,7 @@ void PopupPause::OnDisabled() {
 
 void PopupPause::ShowWarning() {
   Click();
+  if (txtWords) txtWords->SetTerm(GameSetting::CheckImmortalHeart() ? "Pause/LeaveFree" : "Pause/LeaveWords");
   if (txtPrice) txtPrice->SetText(Cat("<sprite=gem> ", GameSetting::priceBuyHeart));
   if (GameSetting::IsBonusLevel) return txtLevel->SetTerm("Levsreen13");
   txtLevel->SetTerm("Level1", {{"", GameSetting::LevelName()}});

@@ -8,9 +8,11 @@ class PopupPause : public PopupBase {
   static inline Ref<PopupPause> Instance;
 
   Ref<Text> txtLevel;
+  Ref<Text> txtWords;  // what leaving costs
   Ref<Text> txtPrice;  // of a life
   Ref<Skeleton> animHeart;
-  FIELDS(PopupPause, txtLevel, txtPrice, animHeart, ShowWarning, btnYes, btnNo, btnYesLost, btnNoLost)
+  FIELDS(PopupPause, txtLevel, txtWords, txtPrice, animHeart, ShowWarning, btnYes, btnNo, btnYesLost,
+         btnNoLost)
 
   void ShowWarning();  // names the level
   void btnYes();       // leave

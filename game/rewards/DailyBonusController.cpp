@@ -70,6 +70,7 @@ void DailyBonusController::OnclickBtnClaim() {
     nextDay = idToday % days + 1;
   }
   if (idToday == days) return CreateDataBoxReward(rewards);
+  itemDailyBonus.at(size_t(idToday - 1))->Tick();
   const Object& icon = itemDailyBonus.at(size_t(idToday - 1))->imgReward->object();
   for (const Reward& reward : rewards)
     if (reward.amount > 0) Presents::Fly(*this, reward.type, icon, 0.2f, [this] { Run(IEHIDE(1)); });
@@ -147,9 +148,12 @@ Sequence ItemDailyBonus::AnimTextReward(Reward reward) {
   Tween::Count(*txtReward, 0, float(reward.amount), 0.8f, [this, type = reward.type](float amount) {
     txtReward->SetText(Presents::Amount({type, int(std::lround(amount))}));
   }).RealTime();
-  imgCheck->SetActive(true);
   RotionLight();
-  co_await AnimIcon(imgCheck);
+}
+
+void ItemDailyBonus::Tick() {
+  imgCheck->SetActive(true);
+  Run(AnimIcon(imgCheck));
 }
 
 void ItemDailyBonus::RotionLight() { Tween::Spin(*imgLight, -360, 18).SetEase(Ease::Linear).Loop(200); }

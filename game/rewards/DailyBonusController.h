@@ -21,6 +21,7 @@ class ItemDailyBonus : public Component {
 
   void SetUINormal();
   void SetUIToday();
+  void Tick();  // it is claimed
   void SetUIClaimed();
 
   void OnCreated() override;

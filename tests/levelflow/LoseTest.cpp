@@ -126,12 +126,16 @@ TEST_F(LoseTest, ARefusalWarnsOfWhatElseWouldBeLost) {
   EXPECT_EQ(Stakes::Now().tournament, 0);
   Preferences::SetInt("Score_Event5", 7);
   GameSetting::ScorePlus = 4;
+  EXPECT_EQ(Stakes::Now().tournament, 0);  // the invitation was not seen
+  Preferences::SetText("ShowEvent5", "Ok");
   EXPECT_EQ(Stakes::Now().tournament, 11);
   GameSetting::EventInfo.status = 0;
   EXPECT_EQ(Stakes::Now().tournament, 0);
 
   GameSetting::OpenFoodFest = 1;
   Preferences::SetText("TIME_END_FOODFEST", GameSetting::ConvertTimeToString(DateTime::UtcNow().AddDays(1)));
+  EXPECT_FALSE(Stakes::Now().festival);
+  Preferences::SetInt("SCORE_FOODFEST", 1);
   EXPECT_TRUE(Stakes::Now().festival);
   Preferences::SetInt("SCORE_FOODFEST", ConnectDB::FoodFestData.Point3);
   EXPECT_FALSE(Stakes::Now().festival);

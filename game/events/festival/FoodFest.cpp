@@ -33,6 +33,14 @@ void FoodFest::Box::Claim() const {
 
 int FoodFest::Score() { return Preferences::Int(scoreKey); }
 
+int FoodFest::Kept() {
+  if (boxes[2].IsReached()) return Score();
+  int kept = 0;
+  for (const Box& box : boxes)
+    if (box.IsReached()) kept = std::max(kept, box.Point());
+  return kept;
+}
+
 double FoodFest::SecondsLeft() {
   DateTime end;
   return Dates::TryParseExactFormat(Preferences::Text("TIME_END_FOODFEST"), end) ? end - DateTime::UtcNow()

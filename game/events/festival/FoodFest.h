@@ -17,6 +17,7 @@ struct FoodFest {
   static constexpr Box boxes[] = {{1}, {2}, {3}};
 
   static int Score();
+  static int Kept();            // what is left of it after a loss: what the last box asked, or all
   static double SecondsLeft();  // by the device's clock; 0 without an end
   static bool IsRunning();
   static bool Counts();   // it runs, and the player has come far enough

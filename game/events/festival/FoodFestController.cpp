@@ -1,5 +1,6 @@
 #include "game/events/festival/FoodFestController.h"
 
+#include "game/decoration/ReviewRewardMSB.h"
 #include "game/events/ManageLevelExtras.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/KeyGates.h"
@@ -35,6 +36,7 @@ void FoodFestController::OnEnabled() {
 }
 
 void FoodFestController::Close() {
+  if (ReviewRewardMSB::Instance) ReviewRewardMSB::Instance->Close();
   AudioManage::Play(&AudioManage::PlayButtonClose);
   MapBars::Show();
   MiniTopbar::Close();
