@@ -118,6 +118,7 @@ class MoreTutorialBase : public Lesson {
   Sequence TutorialSSP();
   Sequence TutorialDecorate();
   Sequence DecoratePlace();
+  Sequence AskName();
   Sequence LetPick(int number);
   void SellectOption() { ++picks_; }
 };

@@ -1,6 +1,7 @@
 // The tutorials that lead through a screen: shop, upgrades, tasks, season pass, and the decorated place.
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
+#include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
 #include "game/decoration/MissionController.h"
 #include "game/decoration/SelectOptionController.h"
@@ -14,6 +15,8 @@
 #include "game/shop/ItemShopBoost.h"
 #include "game/tutorial/MoreTutorialBase.h"
 #include "game/tutorial/TutorialManage.h"
+#include "game/ui/popups/Notices.h"
+#include "game/ui/popups/UIController.h"
 #include "game/upgrades/InfoUpgrade.h"
 #include "game/upgrades/PopupUpgrade.h"
 
@@ -181,8 +184,18 @@ Sequence MoreTutorialBase::DecoratePlace() {
   co_await Press(10, Focus::Circle, PosTarget::btnChoose);
   SelectOptionController::Instance->ChooseOption();
   co_await RealSeconds(0.3);
+  co_await AskName();
   co_await Press(11, Focus::Circle, PosTarget::btnBackMapDecorate);
   ButtonMap::Instance->BackMap();
+}
+
+// The place has an owner now, so it wants to know whose it is.
+Sequence MoreTutorialBase::AskName() {
+  if (Preferences::Has("NamePlayer") || !DataLoginUtils::SyncFullName.empty()) co_return;
+  Overlay().OnClear();
+  UIController::Instance->InitNamePopup();
+  co_await Until([] { return !UIController::IsOpen<NamePopup>(); });
+  Block();
 }
 
 // The player taps the real thing: a look in the chooser while that shows, else the item that was built. All

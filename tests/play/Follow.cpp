@@ -9,6 +9,7 @@
 #include "game/tutorial/AutoTutorial.h"
 #include "game/tutorial/MoreTutorialBase.h"
 #include "game/tutorial/TutorialManage.h"
+#include "game/ui/popups/Notices.h"
 
 namespace {
 constexpr double kRead = 0.6, kLongest = 90;  // seconds
@@ -18,6 +19,7 @@ int pictures = 0;
 bool waited = false;  // in the last frame
 
 const Object* WhatToTap() {
+  if (const NamePopup* question = Object::FindAny<NamePopup>()) return question->object().FindDeep("OK");
   const TutorialManage* overlay = TutorialManage::Instance.Get();
   if (!overlay || !overlay->parent->IsShown()) return nullptr;
   if (const Object& hand = overlay->handEffect->object(); hand.IsShown()) return &hand;

@@ -44,7 +44,10 @@ bool Avatars::IsOwnedPuppy(int id) {
   return id >= firstPuppy && id < firstPuppy + 3 && *flags[id - firstPuppy] == "owned";
 }
 
-std::string Avatars::DefaultName() { return Cat("Chef", DataLoginUtils::SyncUserId); }
+std::string Avatars::DefaultName() {
+  const std::string given(Trim(Preferences::Text("NamePlayer")));
+  return given.empty() ? Cat("Chef", DataLoginUtils::SyncUserId) : given;
+}
 
 // ---- Cells ----
 
@@ -122,7 +125,7 @@ void ChangeProfile::OnEnabled() {
 }
 
 void ChangeProfile::ShowProfile(const ChangeProfileParam& selft) {
-  InputField->SetText(selft.fullname);
+  InputField->SetText(selft.fullname.empty() ? Preferences::Text("NamePlayer") : selft.fullname);
   ChangeFrameReView(selft.avatar_frame);
   ChangeAvarReView(selft.avatar_id);
   for (ItemChangeProfile* cell : lstItem) {

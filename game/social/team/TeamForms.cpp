@@ -198,13 +198,19 @@ void EditTeamInfo::ClickEditTeam() {
   APITeamEdit request;
   AddFields(request, _idAvatar);
   request.AddField("team_id", _currentTeam.id);
-  SocialScreen::Post(request, [name = inputTeamName->text, badge = _idAvatar](const APITeamEditResult&) {
-    SocialDataManager::Instance->LoadTeamDatas({}, false);
-    if (Instance) Instance->Close();
-    if (!UISocialHandle::instance) return;
-    UISocialHandle::instance->isEditTeam = true;
-    UISocialHandle::instance->SetAvata(name, badge);
-  });
+  APIServerManager::Instance->SendPostAPI(
+      request,
+      [name = inputTeamName->text, badge = _idAvatar](const APITeamEditResult& result) {
+        if (Instance && result.status == "2")
+          SocialScreen::Tip(Instance->object(), "Social/TipText_name_team_invalid");
+        if (!result.IsSucessRequest()) return;
+        SocialDataManager::Instance->LoadTeamDatas({}, false);
+        if (Instance) Instance->Close();
+        if (!UISocialHandle::instance) return;
+        UISocialHandle::instance->isEditTeam = true;
+        UISocialHandle::instance->SetAvata(name, badge);
+      },
+      SocialScreen::LogFailure);
 }
 
 void EnterYourName::OnEnabled() {

@@ -52,6 +52,7 @@
   OPEN(InitWelcomePack, "Prefabs/WelcomePack", Many)                              \
   OPEN(InitNewRestaurant, "Prefabs/NewRestaurant", Many)                          \
   OPEN(InitUIProfile, "Prefabs/UIProfile", Many)                                  \
+  OPEN(InitNamePopup, "Prefabs/NamePopup", Many)                                  \
   OPEN(InitIAPAds, "Prefabs/IAPAds", Many)                                        \
   OPEN(InitDailyBonus, "Prefabs/DailyBonus", One(DailyBonusController))           \
   OPEN(InitPopupTutBonusLevel, "Prefabs/PopupTutBonusLevel", Many)                \
