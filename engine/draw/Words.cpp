@@ -67,6 +67,12 @@ std::string Words::Get(std::string_view term, const Terms& values) {
   return std::string(term);
 }
 
+std::string Words::InEnglish(std::string_view term) {
+  const Table& table = TableOf(first);
+  const auto found = table.find(std::string(term));
+  return found == table.end() ? std::string(term) : found->second;
+}
+
 std::string Words::Fill(std::string_view text, const Terms& values) {
   std::string filled;
   for (size_t at = 0; at < text.size();) {

@@ -19,5 +19,6 @@ class Words {
   static bool Has(std::string_view term);
   // The term's words; those of English where the language lacks them, then the term itself, logged once.
   static std::string Get(std::string_view term, const Terms& values = {});
+  static std::string InEnglish(std::string_view term);  // whatever the language is: for reports
   static std::string Fill(std::string_view text, const Terms& values);
 };

@@ -16,6 +16,7 @@
 #include "game/data/DataManager.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/services/OneSignalManager.h"
+#include "game/services/analytics/MyFirebase.h"
 #include "game/shop/IAPControler.h"
 
 COMPONENT(DataController, Component);
@@ -62,6 +63,7 @@ void DataController::PlayGame() {
   GameSetting::isPlayGame = GameSetting::OpenGame = true;
   CheckOpenTestButton();
   ConnectDB::LoadDataGame();
+  MyFirebase::ReapplyPrediction();  // it goes before the table "RateAds"
   IAPControler::DoReInit();
   auto& begun = DataManager::m_DataCurrency.TimeActiveGame;
   if (begun.empty()) begun = GameSetting::ConvertTimeToString(DateTime::Now());

@@ -87,10 +87,12 @@ void GameConstan::CheckIDAdmob(const std::map<std::string, std::string>* lstInfo
     Preferences::SetText("idadmob", tag->second);
   }
 
-  AdmobController::ID_InterstitialAds =
-      Preferences::Text("id_interstitial", AdmobController::ID_InterstitialAds);
-  IronSourceController::IRONSOURCE_APP_KEY =
-      Preferences::Text("iron_source_key", IronSourceController::IRONSOURCE_APP_KEY);
+  for (auto [key, id] : {std::pair{"id_interstitial", &AdmobController::ID_InterstitialAds},
+                         {"id_reward", &AdmobController::ID_RewardAds1},
+                         {"id_reward2", &AdmobController::ID_RewardAds2},
+                         {"id_reward3", &AdmobController::ID_RewardAds3},
+                         {"iron_source_key", &IronSourceController::IRONSOURCE_APP_KEY}})
+    *id = Preferences::Text(key, *id);
   if (!AllAdsController::Instance) return;
   AllAdsController& ads = *AllAdsController::Instance;
   ads.MediationType = Preferences::Int("mediation_type", ads.MediationType);

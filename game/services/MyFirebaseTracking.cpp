@@ -11,7 +11,8 @@
 #include "game/services/analytics/MyFirebase.h"
 
 // Names stand as the reports were set up to read them, slips of the pen included.
-#define NAMED(argument) {#argument, argument}
+#define NAMED(argument) \
+  { #argument, argument }
 
 namespace {
 using Parameters = MyFirebase::Parameters;
@@ -98,10 +99,13 @@ std::string MyFirebaseTracking::TargetType() {
   return Cat(Game::Mode_Level, "_", Game::Type_Level, "_", Game::Condition_Level);
 }
 
+// No level is played yet when the game starts, so this tells of the one that the player has reached.
 void MyFirebaseTracking::LevelStart() {
+  const int played = std::exchange(Game::Num_Levels, GameData::OnGetLevel());
   const std::string key = LevelKey(Game::Num_Levels);
   Send("LevelStart_" + key, LevelBlock());
   SetUserProperties("LAST_LEVEL_PLAY", key);
+  Game::Num_Levels = played;
 }
 
 void MyFirebaseTracking::TrackingGamewin() { Send("Gamewin_" + LevelKey(Game::Num_Levels), ResultBlock()); }

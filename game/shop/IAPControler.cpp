@@ -172,7 +172,8 @@ void IAPControler::OnPurchaseFailed(const Store::Product& product, std::string_v
   RemoveOverlay();
   buyers_.erase(product.id);
   ResetDataIAP();
-  MyFirebaseTracking::TrackPurchaseFail(product.id, std::string(reason), Cat(product.price));
+  MyFirebaseTracking::TrackPurchaseFail(product.id, std::string(reason),
+                                        MyFirebaseTracking::PriceText(float(product.price)));
   if (UIController::Instance) UIController::Instance->InitUiPurchaseFail();
   if (!GameConstan::HasInternet()) TellOffline();
 }

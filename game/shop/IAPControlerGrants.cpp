@@ -138,7 +138,8 @@ void IAPControler::TrackSuccess(Name item, Name itemName, float price, int gems)
 void IAPControler::TrackPurchase(const Store::Product& product) {
   LogEvent(Cat(product.price), product.currency);
   LogEventBuyIAPFistDayActive();
-  MyFirebaseTracking::TrackBuyIAP(Cat("buy_success_", product.price, "do"), int(product.price));
+  MyFirebaseTracking::TrackBuyIAP(
+      Cat("buy_success_", MyFirebaseTracking::PriceText(float(product.price)), "do"), int(product.price));
   MyFirebaseTracking::TrackInAppPurchase("in_app_purchase", int(product.price));
 }
 

@@ -99,7 +99,7 @@ void ItemShopBoost::OnclickBuyBoost() {
   if (!free && gems < priceBoost) return OnCheckBuyGem(priceBoost - gems);
   {
     SaveTransaction together;
-    const std::string what = "Buy_boost_" + txtNameBoost->Shown();
+    const std::string what = "Buy_boost_" + Words::InEnglish(Cat("Boost_", int(id)));
     if (free) GameSetting::SetTutorial(freePack, 1);
     else GameConstan::AddGem("BoostShop", what, what, -priceBoost);
     SetQuantityBoost(free ? 3 : GetQuantityBoost());
@@ -118,7 +118,8 @@ void ItemShopBoost::SetQuantityBoost(int quantity) {
 
 void ItemShopBoost::Track() const {
   using G = GameSetting;
-  MyFirebaseTracking::ClickBuyItem(Cat("boost_pack_", int(id)), "Boost_" + txtNameBoost->Shown(), false);
+  MyFirebaseTracking::ClickBuyItem(Cat("boost_pack_", int(id)),
+                                   "Boost_" + Words::InEnglish(Cat("Boost_", int(id))), false);
   std::string Location = NameOf(G::STATUSGAME);
   if (G::STATUSGAME == STATUSGAME::SceneGamePlay) {
     Log("Buy boost success");

@@ -27,14 +27,6 @@ std::string KeyOf(const KitchenNumber& number, int restaurant) {
   if (number.name == "Res5_BeanPrice") return "Res5_OtPrice";
   return number.restaurant == 8 ? Cat(number.name, restaurant) : std::string(number.name);
 }
-
-std::string InEnglish(std::string_view term) {
-  const std::string language = Words::Language();
-  Words::SetLanguage("English");
-  const std::string words = Words::Get(term);
-  Words::SetLanguage(language);
-  return words;
-}
 }  // namespace
 
 bool UpgradePurchase::OnCheckUpgradePrice(int coins, int gems) {
@@ -97,7 +89,7 @@ void UpgradePurchase::Tracking(int coinup, int gemup) const {
     const int next = GameSetting::LevelFindKey;
     LastlevelPlayed = Cat("Res", GameSetting::IDResTracking, "_", stage(next), "_", next);
   }
-  Detail = Cat("Res", item.restaurant, "Item", item.id, "_", InEnglish(item.PlainTerm()));
+  Detail = Cat("Res", item.restaurant, "Item", item.id, "_", Words::InEnglish(item.PlainTerm()));
   const int coins = GameConstan::GetCoin(), gems = GameConstan::GetGem();
   MyFirebaseTracking::SpenCurrencyUpgrade(LastlevelPlayed, Detail, coins + coinup, -coinup, coins,
                                           gems + gemup, -gemup, gems, Cat(DataLoginUtils::SyncUserId.Get()),

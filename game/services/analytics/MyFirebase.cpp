@@ -188,7 +188,16 @@ bool MyFirebase::ApplyPrediction(const Json& prediction) {
   Preferences::SetInt("TypeUser", type);
   GameSetting::TypeOfPredict = PredictionRemote(type);
   SetUserProperty("User_Prediction", NameOf(GameSetting::TypeOfPredict));
+  return ApplyNumbers(prediction);
+}
+
+// All of them or none.
+bool MyFirebase::ApplyNumbers(const Json& prediction) {
+  int read = 0;
   for (const auto& number : predicted)
-    if (!ReadNumber(prediction[number.name].AsText(), number.value)) return false;
+    if (!ReadNumber(prediction[number.name].AsText(), read)) return false;
+  for (const auto& number : predicted) ReadNumber(prediction[number.name].AsText(), number.value);
   return true;
 }
+
+void MyFirebase::ReapplyPrediction() { ApplyNumbers(Json::Parse(GetRemoteConfigValue("User_Prediction"))); }

@@ -50,6 +50,7 @@ class MyFirebase : public Component {
 
   static std::string GetRemoteConfigValue(std::string_view key);  // empty when there is none
   static void SetDefaultRemoteConfig();
+  static void ReapplyPrediction();  // its numbers, after something else has set them
 
   void OnCreated() override;
   void OnStarted() override { InitializeFirebase(); }
@@ -69,5 +70,6 @@ class MyFirebase : public Component {
   void FetchComplete(bool good);
   void OnFetchDataComplete();
   void OnFetchDataCompleteWithErrorStatus();
+  static bool ApplyNumbers(const Json& prediction);
   bool ApplyPrediction(const Json& prediction);  // false at the first number that is missing
 };
