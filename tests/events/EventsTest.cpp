@@ -51,7 +51,7 @@ TEST(SeasonPass, BringsTheSameHoweverLateItIsPaidFor) {
     SCOPED_TRACE(bought);
     DataManager::m_DataCurrency.Gems = 0;
     pass.SSP_PURCHASE = pass.SSP_CLAIMED_OUTTIME = "";
-    pass.SSP_POINT = 20;
+    pass.SSP_POINT = 31;
     for (int level = 0; level <= 4; ++level) pass.Claimed(level, true) = pass.Claimed(level, false) = false;
     for (const int today : {Running, Over, PaidOut}) {
       pass.SSP_TIME_START =
