@@ -86,15 +86,20 @@ void MyFriends::SetNotiInbox(int send, int ask) {
 std::string MyFriends::_getMapName(int level) { return Words::Get(Cat("Mapname_", PlaceOf(level).world)); }
 std::string MyFriends::_getLevel(int level, int n) { return Cat(PlaceOf(level).level, "-", n); }
 
-FriendsItem& MyFriends::AddRow(const std::string& id, const std::string& name, int level, int stars) {
-  auto& row = itemFriends->Copy(target.Get()).Need<FriendsItem>();
+FriendsItem& MyFriends::AddRow(Object& list, const std::string& id, const std::string& name) {
+  auto& row = itemFriends->Copy(&list).Need<FriendsItem>();
   row.fId = id;
   row.isAvataDefault = id.empty();
   row.isDisable = true;
   row.txtName->SetText(name);
+  row.object().SetActive(true);
+  return row;
+}
+
+FriendsItem& MyFriends::AddCook(const std::string& id, const std::string& name, int level, int stars) {
+  FriendsItem& row = AddRow(*target, id, name);
   row.txtMapName->SetText(_getMapName(level));
   row.txtLevel->SetText(_getLevel(level, stars));
-  row.object().SetActive(true);
   return row;
 }
 
@@ -102,9 +107,17 @@ FriendsItem& MyFriends::AddRow(const std::string& id, const std::string& name, i
 void MyFriends::InitFriends() {
   UIUtils::Destroy(target.Get());
   const int before = GameSetting::IDWorldMap > 1 ? LevelCount(1) : 0;
-  AddRow(DataLoginUtils::GetUserName(), DataLoginUtils::SyncFullName, before + GameData::OnGetLevel(), 1)
+  AddCook(DataLoginUtils::GetUserName(), DataLoginUtils::SyncFullName, before + GameData::OnGetLevel(), 1)
       .SetRank(1);
-  AddRow("", "Top Chef", LevelCount(1) + LevelCount(2) + 90, 3).SetRank(0);
+  AddCook("", "Top Chef", LevelCount(1) + LevelCount(2) + 90, 3).SetRank(0);
+
+  UIUtils::Destroy(received.Get());
+  for (const RequetsInfo& life : InOrder(GameSetting::LstInfoSend)) {
+    FriendsItem& row = AddRow(*received, life.id, life.title);
+    row.txtMapName->SetText(life.message);
+    row.imgRank->SetSprite("heart");
+  }
+  noneReceived->SetActive(GameSetting::LstInfoSend.empty());
   Run(OpenFirstTab());
 }
 

@@ -44,10 +44,10 @@ class MyFriends : public PopupBase {
   std::vector<Ref<Image>> lstMenu;  // send, inbox, ask, wave
   std::vector<Ref<Text>> lstTextMenu;
   std::string sprMenuActive, sprMenuUnActive;
-  Ref<Object> objSend, objInbox, objAsk, lstInbox, lstSendAsk;
+  Ref<Object> objSend, objInbox, objAsk, lstInbox, lstSendAsk, received, noneReceived;
   FIELDS(MyFriends, imgBlack, BG, target, itemFriends, objLoad, objNoti, txtNumInbox, lstMenu, lstTextMenu,
-         sprMenuActive, sprMenuUnActive, objSend, objInbox, objAsk, lstInbox, lstSendAsk, OnClose, ShowSend,
-         ShowInbox, ShowAsk, ShowWave, OpenSend, OpenInbox, OpenAsk)
+         sprMenuActive, sprMenuUnActive, objSend, objInbox, objAsk, lstInbox, lstSendAsk, received, noneReceived, OnClose,
+         ShowSend, ShowInbox, ShowAsk, ShowWave, OpenSend, OpenInbox, OpenAsk)
 
   void OnShow();
   void OnClose();
@@ -71,6 +71,7 @@ class MyFriends : public PopupBase {
  private:
   void ShowTab(size_t tab);
   void LeadTo(void (SocialFriends::*page)());
-  FriendsItem& AddRow(const std::string& id, const std::string& name, int level, int stars);
+  FriendsItem& AddRow(Object& list, const std::string& id, const std::string& name);
+  FriendsItem& AddCook(const std::string& id, const std::string& name, int level, int stars);
   Sequence OpenFirstTab();
 };
