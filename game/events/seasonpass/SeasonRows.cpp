@@ -254,5 +254,6 @@ void LastGiftSSP::ReadReward() {
 
 Sequence LastGiftSSP::AnimUnlockWhenbuy() {
   co_await OpenLock();
+  UpdateUI();
   SeasonPassControl::Instance->PlayingPurchaseSSP = false;
 }
