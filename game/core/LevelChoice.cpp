@@ -29,6 +29,7 @@ void LevelChoice::Begin() const {
   RunState::Tier_Level = rank;
   RunState::isPlayLevelExtra = IsExtraJob();
   RunState::IsBonusLevel = isBonus;
+  RunState::wasInterrupted = false;
   ConnectDB::LoadUnlockFood(restaurant);
   ConnectDB::LoadInfoGameplay(level, rank);
   ConnectDB::LoadCusNum(Cat("Cus_Order", restaurant, rank), level);

@@ -62,6 +62,8 @@ struct RunState {
   static inline int _NumberWinAds = 0, _showRate = 0, _showSP = 0;  // counted up to the next offer
   static inline int NoAdsCount = 10;
   static inline bool showNoAds = false, isCanShowAdsInter = false;
+  // An offer, an advert or news has come unasked since the last level began: no other does before the next.
+  static inline bool wasInterrupted = false;
 
   // Offers and adverts on the map.
   static inline bool isWatchAdsMap = false, isCheckTimeAdsPause = false;

@@ -73,6 +73,11 @@ void UIGameplayManager::onShowChance(int type) {
   else offer.OnSetContent(LEVEL_TYPE(type));
 }
 
+void UIGameplayManager::onShowRate() {
+  GameSetting::wasInterrupted = true;
+  Show(_uiRate, "UI/Gameplay/Rate");
+}
+
 void UIGameplayManager::onShowLevelFail() {
   Ref<Object> always;
   Show(always, "Prefab/LevelFailed");
@@ -101,7 +106,7 @@ void UIGameplayManager::Loading() {
 }
 
 void UIGameplayManager::CheckBackMap() {
-  if (GameConstan::HasInternet()) {
+  if (GameConstan::HasInternet() && !GameSetting::wasInterrupted) {
     if (isgamewin && isCanWhatchAdsInter) GameSetting::showAdsGameWin("GameWin", GameSetting::Num_Levels);
     if (isGameLose && GameSetting::isCanShowAdsInter)
       GameSetting::showAdsGameWin("Gamelose", GameSetting::Num_Levels);
@@ -141,6 +146,7 @@ void UIGameplayManager::CheckShowWelcomePack() {
   if (pack > 3) return CheckBackMap();
 
   GameSetting::isCanShowAdsInter = false;
+  GameSetting::wasInterrupted = true;
   if (pack == 1) UIController::Instance->InitWelcomePack();
   else if (pack == 2) UIController::Instance->InitSuperWelcomePack();
   else onShowMegaPack();

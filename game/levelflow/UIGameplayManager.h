@@ -36,7 +36,7 @@ class UIGameplayManager : public Component {
   void onShowNMC();
   void onShowNMT();
   void onShowChance(int type);  // the condition that was broken, a LEVEL_TYPE; 0: as it was
-  void onShowRate() { Show(_uiRate, "UI/Gameplay/Rate"); }
+  void onShowRate();
   void onShowMegaPack() { Show(_uiMegaPack, "UI/Gameplay/MegaPack"); }
   // These are new each time.
   void onShowLevelFail();

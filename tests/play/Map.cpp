@@ -54,6 +54,7 @@ void SetProgress(int world, int level, int missingKeys) {
   GameSetting::SetlevelKey();
   GameSetting::Num_Levels = GameSetting::Num_LevelsTmp = std::max(level - 1, 1);
   GameSetting::isFirstTimeLoginGame = true;
+  GameSetting::wasInterrupted = false;
   GameSetting::FeaturePack = 1;  // was offered
   GameSetting::SP_On = 0;        // no welcome offers
   KeepDailyPopupsAway();

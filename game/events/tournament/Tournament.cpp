@@ -93,7 +93,7 @@ Tournament::News Tournament::NextNews() {
   if (locked || info.id == 0 || info.status != 1) return News::None;
   if (IsFinal() && GameSetting::CheckTimeClaimEvent() && GameConstan::HasInternet())
     return HasScore() && (!Preferences::Has(Key(resultsKey)) || ItemLeaderboard::IsPrizeWaiting())
-               ? News::Board
+               ? News::Results
                : News::None;
   if (!GameSetting::isShowEvent || !GameSetting::CheckTimeEvent()) return News::None;
   if (GameSetting::CheckTimeEventFrom() && !HasJoined()) return News::Intro;
@@ -104,9 +104,9 @@ Tournament::News Tournament::NextNews() {
 void Tournament::ShowNews() {
   const News news = NextNews();
   if (HasJoined()) GameSetting::isShowEvent = false;
-  if (IsFinal()) Preferences::SetText(Key(resultsKey), "ok");
-  if (news == News::Board) UIController::Instance->InitPopupLeaderBroad();
-  else UIController::Instance->InitPopupTournament();
+  if (news == News::Results) Preferences::SetText(Key(resultsKey), "ok");
+  if (news == News::Intro) UIController::Instance->InitPopupTournament();
+  else UIController::Instance->InitPopupLeaderBroad();
 }
 
 void Tournament::OpenNextLevel() {

@@ -25,7 +25,7 @@ struct Tournament {
   static bool IsBoardOutdated();  // it was asked for before the results stood
 
   // What the map shows of it by itself.
-  enum class News { None, Intro, Board };
+  enum class News { None, Board, Intro, Results };
   static News NextNews();
   static void ShowNews();
 

@@ -35,7 +35,8 @@ constexpr double kRest = 0.4;  // seconds of calm before a turn: one popup may l
 enum Kind {
   Owed,     // to the player: comes until it is taken
   Onwards,  // leads on; like news not before the first lesson is over
-  News      // once a day on a visit of the map: who has closed it has seen it
+  Daily,    // like news, but nothing holds it back
+  News      // one between two levels, and once a day on a visit of the map: who has closed it has seen it
 };
 
 struct Turn {
@@ -72,14 +73,17 @@ const Turn turns[] = {
      DownloadBundleRestaurant::OpenLevel},
     {Onwards, "a lesson", MapLessons::IsDue, MapLessons::Start},
     {News, "the end of adverts", NoAdsController::IsDue, NoAdsController::Offer},
-    {News, "the daily bonus", DailyBonusController::IsDue, Open<&UI::InitDailyBonus>},
+    {Daily, "the daily bonus", DailyBonusController::IsDue, Open<&UI::InitDailyBonus>},
     {News, "a feature pack", FeaturePackController::IsDue, FeaturePackController::Offer},
     {News, "the first purchase", FirstPurchaseController::IsDue, FirstPurchaseController::Offer},
     {News, "a new level of the season pass", SeasonPassControl::HasNews, Open<&UI::InitSSP>},
-    {News, "the tournament", [] { return Tournament::NextNews() != Tournament::News::None; },
+    {News, "the tournament", [] { return Tournament::NextNews() > Tournament::News::Board; },
      Tournament::ShowNews},
     {News, "the food festival", FoodFest::HasNews, FoodFest::ShowNews},
     {News, "the piggy bank", PiggyBankManage::HasNews, PiggyBankManage::ShowNews},
+    // It is due after each win, so whatever stood behind it would never come.
+    {News, "the tournament's board", [] { return Tournament::NextNews() == Tournament::News::Board; },
+     Tournament::ShowNews},
     {Onwards, "an achievement", [] { return DataManager::GetDataAchievement().ShowAchieNotice; },
      Open<&UI::InitNotiAchievement>},
     {Onwards, "the next level", [] { return Path().isNextLevelDue && !GameSetting::isPlayLevelExtra; },
@@ -126,12 +130,14 @@ void MapTurns::TakeTurn() {
   const bool beginner = !GameSetting::HasTutorial("Tutorial11");
   for (const Turn& turn : turns) {
     if (resting_.contains(turn.name) || (turn.kind != Owed && beginner)) continue;
+    if (turn.kind == News && GameSetting::wasInterrupted) continue;
     resting_.insert(turn.name);  // it stays there when it fails or shows nothing, so that the others come
     const bool isDue = turn.isDue();
     if (isDue && turn.name == last_) continue;
-    if (!isDue || turn.kind != News) resting_.erase(turn.name);
+    if (!isDue || turn.kind < Daily) resting_.erase(turn.name);
     if (!isDue) continue;
     last_ = turn.name;
+    GameSetting::wasInterrupted |= turn.kind >= Daily;
     Log(Cat("by itself: ", turn.name));
     return turn.open();
   }
