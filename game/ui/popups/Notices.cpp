@@ -38,7 +38,10 @@ void OpenDecoInfo::OnHide() {
   object().SetActive(false);
 }
 
-void NamePopup::OnEnabled() { GameSetting::setAlphaBlack(*imgBlack); }
+void NamePopup::OnEnabled() {
+  GameSetting::setAlphaBlack(*imgBlack);
+  NameIput->Focus();
+}
 
 void NamePopup::clickConfirm() {
   Click();

@@ -1,6 +1,7 @@
 #pragma once
 // Small popups that tell or ask one thing.
 #include "engine/controls/ScrollView.h"
+#include "engine/controls/TextInput.h"
 #include "game/ui/popups/PopupBase.h"
 
 // There is a newer version of the game. Asked once each time the game is started.
@@ -43,7 +44,8 @@ class OpenDecoInfo : public PopupBase {
 // Asks for the player's name and suggests one.
 class NamePopup : public PopupBase {
  public:
-  Ref<Text> NameRandom, NameIput;
+  Ref<Text> NameRandom;
+  Ref<TextInput> NameIput;
   Ref<Object> imgBlack;
   FIELDS(NamePopup, NameRandom, NameIput, imgBlack, clickConfirm)
 
