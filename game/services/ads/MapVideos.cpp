@@ -157,7 +157,10 @@ void UIMapHandle::deactive_btn_video() {
 }
 
 Sequence UIMapHandle::acive_btn_video(float time) {
-  co_await Seconds(time);
+  for (; time > 0; --time) {
+    Raise(EventName::ChangeTextTimeVideo, Countdown::Short(time));
+    co_await Seconds(1);
+  }
   CheckTimeWatchAds();
 }
 
