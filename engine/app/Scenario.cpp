@@ -119,7 +119,7 @@ void WaitFor(double most, const std::string& condition) {
 }
 
 void Shot(const std::string& name) {
-  Screen::Draw();
+  for (int frame = 0; frame < 2; ++frame) Screen::Draw();  // what rests is sharp from its second one on
   std::string file = Cat(shotFolder, "/", name);
   if (!Files::MakeFolder(std::filesystem::path(file).parent_path().string()) || !Screen::Save(file))
     Fail(Cat("can't write ", file));

@@ -111,7 +111,10 @@ PixelView Pictures::Near(Sprite sprite, float scale) {
 const Bitmap* Pictures::Exact(Sprite sprite, int width, int height, float unit, bool atOnce) {
   const bool stretched = sprite->HasBorder();
   const Key key{sprite->id, width, height, stretched ? int(unit * 64) : 0};
-  if (!atOnce && kept.try_emplace(key, Kept{.lastFrame = frame}).second) return nullptr;
+  if (!atOnce) {
+    const Kept& entry = kept.try_emplace(key, Kept{.lastFrame = frame}).first->second;
+    if (!entry.isMade && entry.lastFrame == frame) return nullptr;
+  }
   const Bitmap& exact = Keep(key, [&] {
     const PixelView own = Own(sprite).View();
     if (!own.pixels) return Bitmap();

@@ -11,8 +11,8 @@ class Pictures {
   static PixelView Near(Sprite sprite, float scale);
 
   // Made to measure: a picture with a border from its nine parts, whose rim counts `unit` pixels for each of
-  // its own units. Negative sizes mirror. Null while it is asked for the first time, unless it is wanted at
-  // once.
+  // its own units. Negative sizes mirror. Null all through the frame that first asks for it, so that copies
+  // side by side are drawn in the same way, unless it is wanted at once.
   static const Bitmap* Exact(Sprite sprite, int width, int height, float unit, bool atOnce);
 
   static void NextFrame();  // forgets what has not been wanted for long

@@ -102,6 +102,16 @@ TEST_F(SpritesTest, PixelsAreKeptOnlyWhileTheyAreWanted) {
   EXPECT_EQ(Pictures::Near(dot, 1).pixels[0], 0xff112233);
 }
 
+TEST_F(SpritesTest, CopiesInOneFrameAreAllMadeToMeasureOrNone) {
+  WriteDot(0xff112233);
+  Sprites::LoadGroup("dots");
+  Sprite dot = Sprites::Find("dot");
+  Pictures::NextFrame();
+  for (int copy = 0; copy < 2; ++copy) EXPECT_EQ(Pictures::Exact(dot, 3, 3, 1, false), nullptr);
+  Pictures::NextFrame();
+  for (int copy = 0; copy < 2; ++copy) EXPECT_NE(Pictures::Exact(dot, 3, 3, 1, false), nullptr);
+}
+
 TEST_F(SpritesTest, IndexThatDoesNotFitItsFileGivesNoPixels) {
   const size_t length = WriteDot(0xff112233);
   for (const std::string& start : {Cat("0 ", length, " 2 1"), Cat("1 ", length, " 1 1"), Cat("-1 9 1 1"),
