@@ -11,7 +11,6 @@ Hole& Cover::AddHole(const Object& around, bool round, float rim) {
   Rect bounds = around.Bounds();
   Vec2 a = around.Convert(bounds.min, object()), b = around.Convert(bounds.max, object());
   Vec2 size{std::abs(b.x - a.x) + 2 * rim, std::abs(b.y - a.y) + 2 * rim};
-  if (round) size.x = size.y = std::max(size.x, size.y);
   return holes.emplace_back(Hole{(a + b) / 2, size, round});
 }
 
@@ -25,9 +24,8 @@ void Cover::OnLayout() {
 bool Cover::Covers(Vec2 point) const {
   if (!Graphic::Covers(point)) return false;
   for (const Hole& hole : holes) {
-    Vec2 away = (point - hole.center) * 2;
-    bool inside = hole.round ? away.Length() <= hole.size.x
-                             : std::abs(away.x) <= hole.size.x && std::abs(away.y) <= hole.size.y;
+    const Vec2 away{2 * (point.x - hole.center.x) / hole.size.x, 2 * (point.y - hole.center.y) / hole.size.y};
+    const bool inside = hole.round ? away.Length() <= 1 : std::max(std::abs(away.x), std::abs(away.y)) <= 1;
     if (open && inside) return false;
   }
   return true;

@@ -18,8 +18,8 @@ struct Fill {
 // What a dark cover leaves open.
 struct Hole {
   Vec2 center;
-  Vec2 size;  // of a rectangle; a circle's diameter in both
-  bool round = true;
+  Vec2 size;
+  bool round = true;  // an ellipse
 };
 
 class Painter {

@@ -212,11 +212,15 @@ void Recorder::DrawCover(const Rect& to, Color color, const std::vector<Hole>& h
   for (const Hole& hole : holes) {
     HoleShape shape;
     shape.size = hole.size * unit;
-    shape.round =
-        hole.round ? std::min(shape.size.x, shape.size.y) / 2 : std::min(16 * unit.x, shape.size.y / 2);
-    Vec2 middle = place * hole.center;
+    shape.round = std::min(16 * unit.x, shape.size.y / 2);
+    Vec2 middle = place * hole.center, scale = unit;
+    if (hole.round) {  // an ellipse is a circle that is seen from the side
+      scale.y *= shape.size.x / std::max(shape.size.y, 1.f);
+      shape.size.y = shape.size.x;
+      shape.round = shape.size.x / 2;
+    }
     shape.place =
-        Affine{place.a / unit.x, place.b / unit.x, place.c / unit.y, place.d / unit.y, middle.x, middle.y}
+        Affine{place.a / scale.x, place.b / scale.x, place.c / scale.y, place.d / scale.y, middle.x, middle.y}
             .Inverse();
     list.holes.push_back(shape);
   }

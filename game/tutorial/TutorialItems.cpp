@@ -16,17 +16,17 @@ COMPONENT(AnimationTutEvent, Component);
 namespace {
 constexpr float kDark = 0.75f;
 constexpr float kRim = 18;      // by which a rim lies outside of its panel
-constexpr float kRoom = 1.2f;   // a station with its clock, in sizes of the station
+constexpr float kRoom = 1.1f;   // a station with its clock, in sizes of the station
 constexpr float kMark = 26;     // of the bubble's height, for "tap to continue"
 constexpr float kAside = 210;   // from the middle: where a bubble goes that is in the way
 constexpr Vec2 kHand{85, 100};  // how far it reaches from the tip of its finger
 
-// At the right of a button, where there is room, so that the hand does not lie on its name.
+// At the right end of a button, where there is room, so that the hand hides neither its name nor its price.
 Vec2 FingerOn(const TutorialTargets::Spot& spot) {
   const float half = spot.size.x / 2;
   if (spot.isThing || spot.point.x + half + kHand.x * Camera::PixelsPerUnit() > Screen::Size().x)
     return spot.point;
-  return spot.point + spot.size * Vec2{0.28f, -0.2f};
+  return spot.point + spot.size * Vec2{0.42f, -0.2f};
 }
 }  // namespace
 
@@ -49,9 +49,8 @@ void ItemTutorialBase::OnClear() {
 
 void PositionTarget::OnTutorial(Vec2 scale, PosTarget data) {
   if (const auto spot = TutorialTargets::Find(data); spot && spot->isThing) {  // and nothing beside it
-    const float largest =
-        kRoom * std::max(spot->size.x, spot->size.y) / Camera::PixelsPerUnit() / panel->Size().x;
-    scale = {std::min(scale.x, largest), std::min(scale.y, largest)};
+    const Vec2 room = spot->size * (kRoom / Camera::PixelsPerUnit()), own = panel->Size();
+    scale = {std::min(scale.x, room.x / own.x), std::min(scale.y, room.y / own.y)};
   }
   object().scale = scale;
   if (rim && scale.x > 0 && scale.y > 0) {

@@ -32,7 +32,7 @@
 
 namespace {
 using Spot = std::optional<TutorialTargets::Spot>;
-constexpr Vec2 kAbove{0, 25};
+constexpr Vec2 kWithClaim{0, -16};  // of a gift to its middle with the button below it
 
 // ---- Each of these gives nothing where something on the way is missing ----
 
@@ -110,7 +110,7 @@ Spot Node(int level) { return On(ObjectMap::Instance ? ObjectMap::Instance->GetL
 Spot Gift(int level) {
   const Object* node = ObjectMap::Instance ? ObjectMap::Instance->GetLevelOnMap(level) : nullptr;
   const Spot marker = On(node ? node->Find(Cat("Marker", level)) : nullptr);
-  return marker ? marker : Shifted(On(node), kAbove);
+  return marker ? marker : On(node);
 }
 Spot GiftInWorld2(int level) { return Gift(level - LevelCount(1)); }
 Spot StartBooster(int slot) { return On(At(LevelScreen::instance, &BoosterRow::LstBoost, slot)); }
@@ -216,8 +216,8 @@ std::optional<TutorialTargets::Spot> TutorialTargets::Find(PosTarget target) {
     case btnChoose:          return On(SelectOptionController::Instance, &SelectOptionController::btnChoose);
     case FirstMission:       return Thing(On(At(DecorateController::Instance, &DecorateController::lstClone, 0)));
     case GiftDaily1:         return On(At(DailyTaskController::intance, &DailyTaskController::ButtonClaimGift, 0));
-    case freeSSP:            return On(SeasonPassControl::CurrentRow(), &SeasonPassItem::btnItemFree);
-    case lockSSP:            return On(SeasonPassControl::CurrentRow(), &SeasonPassItem::btnItemBuy);
+    case freeSSP:            return Shifted(On(SeasonPassControl::CurrentRow(), &SeasonPassItem::btnItemFree), kWithClaim);
+    case lockSSP:            return Shifted(On(SeasonPassControl::CurrentRow(), &SeasonPassItem::btnItemBuy), kWithClaim);
     case QuestionSSP:        return On(SeasonPassControl::Instance, &SeasonPassControl::btnQuestsionB1);
     case BtnJoinTeam:        return On(At(UISocialHandle::instance, &UISocialHandle::btnMenu, 2));
     case BtnRankSocial:      return On(At(UISocialHandle::instance, &UISocialHandle::btnMenu, 4));

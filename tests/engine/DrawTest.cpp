@@ -255,7 +255,7 @@ TEST_F(Drawing, AFillShowsItsPart) {
 struct TestCover : Component {
   void OnDraw(Painter& painter) override {
     painter.DrawCover(object().Bounds(), {1, 1, 1, 1},
-                      {{{-100, 0}, {80, 80}, true}, {{100, 0}, {80, 40}, false}});
+                      {{{-100, 0}, {80, 80}, true}, {{100, 0}, {80, 40}, false}, {{0, 200}, {120, 40}, true}});
   }
 };
 COMPONENT(TestCover, Component);
@@ -270,6 +270,9 @@ TEST_F(Drawing, ACoverIsOpenWhereItsHolesAre) {
   EXPECT_EQ(Pixel({-65, 35}), white);  // outside of the circle
   EXPECT_EQ(Pixel({100, 0}), black);
   EXPECT_EQ(Pixel({100, 30}), white);
+  EXPECT_EQ(Pixel({55, 200}), black);
+  EXPECT_EQ(Pixel({0, 225}), white);  // above the ellipse
+  EXPECT_EQ(Pixel({50, 215}), white);
 }
 
 TEST_F(Drawing, AMissingPictureIsAChipWithItsName) {
