@@ -56,7 +56,7 @@ std::vector<TablePack::Figure> IAPBase::Figures() const {
 
 void IAPBase::ShowUIReward() {
   DisableReward();
-  FitGrid(objIAP.LstIDBoost.size());
+  gridLayout->columns = objIAP.LstIDBoost.size() > 4 ? 2 : 1;
   ShowRewards(PairRewards(objIAP.LstIDBoost, objIAP.LstQuantityReward), "x");
 }
 
@@ -155,8 +155,8 @@ void FeaturePackController::ShowUIReward() {
   txtName->SetTerm(Cat("Shop/Feature", pack_));
   imgPack->SetSprite(Cat("pack_feature_", pack_));
   const size_t boosters = featureData.LstIDBoost.size();
-  if (!ShopController::Instance) FitGrid(boosters);
-  else gridLayout->object().scale = boosters > 3 ? Vec2{0.8f, 0.8f} : Vec2{1.25f, 1.25f};  // fills its shelf
+  const float scale = (ShopController::Instance ? 0.8f : 1.2f) * (boosters > 3 ? 1 : 1.5f);  // fills its shelf
+  gridLayout->object().scale = {scale, scale};
   std::vector<Reward> rewards = PairRewards(featureData.LstIDBoost, featureData.LstQuantityReward);
   rewards.insert(rewards.end(), {{REWARD_TYPE::Gems, featureData.Gem},
                                  {REWARD_TYPE::Coins, featureData.Coin},

@@ -29,7 +29,6 @@ class TablePack : public Offer {
   virtual std::vector<Figure> Figures() const;
   void DisableReward();
   void ShowRewards(const std::vector<Reward>& rewards, std::string_view beforeMoney);  // that have a figure
-  void FitGrid(size_t entries) { gridLayout->columns = entries > 4 ? 2 : 1; }
   void ShowSale(const std::string& product, const std::string& old, int discount);
 };
 
