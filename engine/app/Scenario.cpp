@@ -184,7 +184,7 @@ void Do(std::string rest) {
   if (word == "date") return SetDate(rest), Scenario::Frame();
   if (word == "pause") return Stage::Pause();
   if (word == "resume") return Stage::Resume();
-  if (word == "unfocus") return Stage::LoseFocus();
+  if (word == "focus" || word == "unfocus") return void(Stage::hasFocus = word == "focus");
   if (word == "include") return Include(rest);
   if (word == "restart") App::StartAgain({"--from", Cat(currentLine, ",", (long long)DateTime::UtcNow().ms)});
   if (word == "seed") return Random::Seed(uint64_t(IntOf(rest)));

@@ -13,7 +13,8 @@
 //   shot NAME.png         fails when a label is cut off or does not fit its box; `draw` only draws
 //   random 20             so many seconds of random taps: see Monkey.h
 //   later 90 minutes      also seconds, hours, days; date 2026/12/31 23:59:00
-//   offline, online, restart, pause, resume, unfocus, seed 5, speed 2, limit 900 (real seconds), include FILE
+//   offline, online, restart, pause, resume, unfocus, focus, seed 5, speed 2, limit 900 (real seconds),
+//   include FILE
 //
 // A logged error fails a scenario, and so does a missing word or picture. tests/play adds the game's steps.
 // LANG=de_DE plays it in German.

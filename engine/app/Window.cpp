@@ -176,7 +176,8 @@ bool Window::Listen() {
         } else if (event.window.event == SDL_WINDOWEVENT_RESTORED && std::exchange(hidden, false)) {
           Stage::Resume();
         }
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Stage::LoseFocus();
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Stage::hasFocus = false;
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Stage::hasFocus = true;
         break;
     }
   }

@@ -33,7 +33,6 @@ class Component : public Target {
   virtual void OnDestroyed() {}  // at the end of the frame; other objects may be gone too
   virtual void OnAppPaused() {}
   virtual void OnAppResumed() {}
-  virtual void OnFocusLost() {}  // the player turns to another window; the app goes on
   virtual void OnQuitting() {}
 
   // Taps go to the topmost object with a component that covers the point, and to those around it while none

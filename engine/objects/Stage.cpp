@@ -194,7 +194,6 @@ void TellAll(void (Component::*moment)(), const char* what) {
 
 void Stage::Pause() { TellAll(&Component::OnAppPaused, "OnAppPaused"); }
 void Stage::Resume() { TellAll(&Component::OnAppResumed, "OnAppResumed"); }
-void Stage::LoseFocus() { TellAll(&Component::OnFocusLost, "OnFocusLost"); }
 void Stage::Quit() { TellAll(&Component::OnQuitting, "OnQuitting"); }
 
 void Stage::Clear() {

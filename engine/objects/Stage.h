@@ -14,6 +14,7 @@ class Stage {
   // OnLateFrame, layout, end-of-frame waits, drawing, removals, and what was asked for after the frame.
   static void Frame(double seconds);
   static inline std::function<void()> input, draw;     // set by the app
+  static inline bool hasFocus = true;                  // also set by it; false: another window has the player
   static void AfterFrame(std::function<void()> step);  // once, when nothing else runs: a change of scene
 
   // Destroys the scene's objects and puts in their place what is below `scene`, which is destroyed too. Only
@@ -22,7 +23,6 @@ class Stage {
 
   static void Pause();  // the app goes to the background
   static void Resume();
-  static void LoseFocus();
   static void Quit();   // tells all components that the program ends
   static void Clear();  // destroys all objects, survivors too
 

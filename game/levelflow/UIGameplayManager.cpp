@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/objects/Stage.h"
 #include "engine/objects/Templates.h"
 #include "game/app/LoadingNew.h"
 #include "game/core/GameConstan.h"
@@ -27,6 +28,11 @@ void UIGameplayManager::OnEnabled() {
 
 void UIGameplayManager::OnDisabled() {
   if (Instance == this) Instance = nullptr;
+}
+
+// Also a level that starts, or goes on after a tutorial, behind another window.
+void UIGameplayManager::OnFrame() {
+  if (!Stage::hasFocus) PauseWhileAway();
 }
 
 void UIGameplayManager::InitRestaurant() {

@@ -53,7 +53,7 @@ class UIGameplayManager : public Component {
   static bool CheckExpireWelcomePack(int idPack);  // 1 starter pack, 2 special offer, 3 mega pack
 
   void OnEnabled() override;
-  void OnFocusLost() override { PauseWhileAway(); }
+  void OnFrame() override;
   void OnDisabled() override;
 
  private:
