@@ -159,10 +159,11 @@ std::vector<Ref<CustomerObject>> BoostGameplay::Waiting() {
 // ---- 4: everybody is served ----
 
 void BoostGameplay::UsingBoost4() {
-  if (!CanUse(0)) return;
   auto customers = Waiting();
-  std::erase_if(customers, [this](const auto& customer) { return std::ranges::count(flashes_, customer); });
-  if (customers.empty()) return;
+  const bool isOnItsWay =
+      std::erase_if(customers, [this](const auto& one) { return std::ranges::count(flashes_, one); });
+  if (customers.empty() && isOnItsWay) return;  // the second tap of a double click
+  if (!CanUse(0) || customers.empty()) return;
   flashes_.insert(flashes_.end(), customers.begin(), customers.end());
   Spend(0);
   ++GameSetting::Count_FastService;
@@ -183,7 +184,7 @@ void BoostGameplay::Serve(CustomerObject& customer) {
   flash.SetActive(true);
   Tween::MoveWorld(flash, customer.StatusPopup->WorldPos(), 0.5f)
       .SetEase(Ease::InBack)
-      .OnEnd([this, flash = Ref(flash), customer = Ref(customer)] {
+      .OnEnd(*this, [this, flash = Ref(flash), customer = Ref(customer)] {
         std::erase(flashes_, customer);
         flash->DestroyAfter(0.5f);
         if (Image* picture = flash->Get<Image>()) picture->SetAlpha(0);

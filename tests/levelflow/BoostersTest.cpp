@@ -36,6 +36,10 @@ TEST_F(Boosters, FastServiceServesAllWhoWait) {
   Wait(0.2f);
   bar->UsingBoost4();
   EXPECT_EQ(Purse().Boost4, 1) << "spent on those to whom it is on its way";
+  Purse().Boost4 = 0;
+  bar->UsingBoost4();
+  EXPECT_FALSE(UIBoostInfo::Instance) << "offers more to a double click";
+  Purse().Boost4 = 1;
   Wait(2);
   for (const auto& customer : GameSetting::LstCustomerCreate)
     if (customer->IndexCustomer <= 4) EXPECT_TRUE(customer->isServe) << customer->IndexCustomer;
