@@ -213,8 +213,13 @@ int App::Run(int count, char** arguments, const Program& program) {
 
   bool plays = !options.scenario.empty();
   if (plays && options.data.empty()) {
-    if (passingFolder.empty())
-      passingFolder = Cat(std::filesystem::temp_directory_path().string(), "/zestoria-", getpid());
+    if (passingFolder.empty()) {
+      passingFolder = std::filesystem::temp_directory_path().string() + "/zestoria-XXXXXX";
+      if (!mkdtemp(passingFolder.data())) {
+        std::perror("zestoria: can't make a folder for the scenario");
+        return 1;
+      }
+    }
     options.data = passingFolder;
   }
   if (!options.data.empty()) Files::UseFolder(options.data);
