@@ -3,12 +3,14 @@
 #include <string>
 #include <vector>
 
+#include "game/core/LevelProgress.h"
 #include "game/data/Property.h"
 
 struct GameData {
   static const std::vector<std::string> RestaurantName;  // by restaurant; the last one is still to come
 
-  static constexpr int TOTAL_LEVEL_WORLD1 = 90, TOTAL_LEVEL_WORLD2 = 130, TOTAL_LEVEL_WORLD3 = 90;
+  static constexpr int TOTAL_LEVEL_WORLD1 = LevelCount(1), TOTAL_LEVEL_WORLD2 = LevelCount(2),
+                       TOTAL_LEVEL_WORLD3 = 90;
   static constexpr int TOTAL_LEVEL_RES_1 = 40, TOTAL_LEVEL_RES_2 = 40;
   static constexpr int DEFAULT_BOOST_QUANTITY = 3;
   static constexpr float TIME_HOLD_DELAY = 0.5f;  // seconds

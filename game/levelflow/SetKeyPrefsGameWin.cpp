@@ -16,7 +16,7 @@ std::string Mark(const char* kind) {
 
 // Counted through all worlds.
 int GlobalLevel(int world, int level) {
-  constexpr int before[] = {0, 90, 220};
+  constexpr int before[] = {0, LevelCount(1), LevelCount(1) + LevelCount(2)};
   return world >= 1 && world <= 3 ? level + before[world - 1] : 0;
 }
 

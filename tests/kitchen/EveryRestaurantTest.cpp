@@ -9,11 +9,14 @@
 #include "engine/storage/Files.h"
 #include "game/core/GameConstan.h"
 #include "game/core/RestaurantFacts.h"
+#include "game/data/ConnectDB.h"
 #include "game/kitchen/Kitchen.h"
 #include "game/levelflow/LostLevel.h"
 #include "game/upgrades/UpgradeItem.h"
 
 TEST(EveryRestaurant, HasAllThatTheGameAsksFor) {
+  const auto openings = ConnectDB::Load<std::map<int, TableRewardRest>>("RewardRest");
+  const auto exchange = ConnectDB::Load<std::map<int, TableConvertGem>>("GemRestConvert");
   for (const RestaurantFacts& facts : RestaurantFacts::All()) {
     if (!facts.levels.world) continue;  // still to come
     const Kitchen& kitchen = Kitchen::Of(facts.id);
@@ -27,6 +30,8 @@ TEST(EveryRestaurant, HasAllThatTheGameAsksFor) {
         {"site", !opensForKeys || (facts.site >= 0 && facts.building >= 0 && facts.sign >= 0)},
         {"mapIndex", !opensForKeys || facts.mapIndex},
         {"lstIdRestaurant", std::ranges::count(GameConstan::lstIdRestaurant, facts.id)},
+        {"a row of the table RewardRest", !opensForKeys || openings.contains(facts.id)},
+        {"a row of the table GemRestConvert", exchange.contains(facts.id)},
         {"upgrade items", !items.empty()},
         {"stations", !kitchen.stations.empty()},
         {"clocks", !kitchen.clocks.empty()},
@@ -56,7 +61,9 @@ TEST(EveryRestaurant, HasAllThatTheGameAsksFor) {
 TEST(EveryRestaurant, SellsItsDishesForWhatTheLevelsCountOn) {
   for (const RestaurantFacts& facts : RestaurantFacts::All()) {
     if (!facts.levels.world) continue;
-    std::istringstream lines(Files::Read(Files::Asset(Cat("database/levels/res", facts.id, ".txt"))).value());
+    const auto description = Files::Read(Files::Asset(Cat("database/levels/res", facts.id, ".txt")));
+    EXPECT_TRUE(description) << facts.name << ": no description of its levels";
+    std::istringstream lines(description.value_or(""));
     std::map<std::string, int> items;
     for (std::string line, word, part; std::getline(lines, line);) {
       std::istringstream words(line.substr(0, line.find('#')));

@@ -263,6 +263,7 @@ TEST_F(KeyGatesTest, WhatAGateOpensIsInSightBeforeAndWhileItOpens) {
       else
         for (const char* part : {"House", "Keys", "Upgrade"})
           parts.push_back(ObjectMap::Instance->object().FindDeep(Cat(part, gate->restaurant)));
+      ASSERT_FALSE(std::ranges::count(parts, nullptr)) << "restaurant " << gate->restaurant;
       for (const Object* part : parts)
         for (int index : {level - 1, gate->scroll})
           EXPECT_TRUE(isSeenFrom(index, *part)) << part->Path() << " from " << index;

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Stage.h"
 #include "engine/storage/Preferences.h"
@@ -10,6 +12,7 @@
 #include "game/core/RestaurantFacts.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
+#include "game/events/ManageLevelExtras.h"
 #include "game/levelflow/LevelScreen.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/TopBarMap.h"
@@ -143,6 +146,10 @@ TEST_F(MapScreenTest, EveryRestaurantHasItsPlacesOnTheMap) {
     for (const RestaurantFacts& one : RestaurantFacts::All()) {
       if (one.levels.world != world) continue;
       EXPECT_TRUE(has(map.btnUpgradeRes, one.upgrade) && has(map.objUpgradeRes, one.upgrade)) << one.name;
+      EXPECT_TRUE(has(map.LstLevelOnScene1, one.levels.last - 1)) << one.name;
+      EXPECT_TRUE(
+          std::ranges::count(ManageLevelExtras::Instance->_managerResExtra, one.id, &ResExtraLevel::IDRes))
+          << one.name;
       if (one.id == 1) continue;  // stands from the start
       EXPECT_TRUE(KeyGates::Of(one.id)) << one.name;
       EXPECT_TRUE(has(map.btnProgress, one.site) && has(map.txtProgresRes, one.site)) << one.name;

@@ -75,7 +75,7 @@ void TopBarMap::updateCoinGem() {
 }
 
 void TopBarMap::SetMaxKeyWorldMap() {
-  constexpr int levels[] = {90, 130, 120};
+  constexpr int levels[] = {LevelCount(1), LevelCount(2), 120};
   const int world = GameSetting::IDWorldMap;
   if (world >= 1 && world <= 3) GameSetting::maxLevelWorld = levels[world - 1];
 }
