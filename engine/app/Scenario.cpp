@@ -137,12 +137,12 @@ void Later(std::string rest) {
   Fail("later 90 minutes, or seconds, hours, days");
 }
 
-void SetDate(const std::string& text) {
+void SetDate(const std::string& text, bool passes) {
   int year, month, day, hour, minute, second;
   if (std::sscanf(text.c_str(), "%d/%d/%d %d:%d:%d", &year, &month, &day, &hour, &minute, &second) != 6)
     Fail("date 2026/12/31 23:59:00");
   const DateTime date = DateTime::Of(year, month, day, hour, minute, second);
-  Uptime::Skip(date - DateTime::UtcNow());
+  if (passes) Uptime::Skip(date - DateTime::UtcNow());
   Clock::SetUtc(date);
 }
 
@@ -181,7 +181,8 @@ void Do(std::string rest) {
   if (word == "shot") return Scenario::Picture(rest);
   if (word == "offline" || word == "online") return Network::SwitchOn(word == "online");
   if (word == "later") return Later(rest), Scenario::Frame();
-  if (word == "date") return SetDate(rest), Scenario::Frame();
+  if (word == "date") return SetDate(rest, true), Scenario::Frame();
+  if (word == "clock") return SetDate(rest, false), Scenario::Frame();
   if (word == "pause") return Stage::Pause();
   if (word == "resume") return Stage::Resume();
   if (word == "focus" || word == "unfocus") return void(Stage::hasFocus = word == "focus");

@@ -13,6 +13,7 @@
 //   shot NAME.png         fails when a label is cut off or does not fit its box; `draw` only draws
 //   random 20             so many seconds of random taps: see Monkey.h
 //   later 90 minutes      also seconds, hours, days; date 2026/12/31 23:59:00
+//   clock 2027/12/31 23:59:00    somebody turns the clock: no time passes
 //   offline, online, restart, pause, resume, unfocus, focus, seed 5, speed 2, limit 900 (real seconds),
 //   include FILE
 //

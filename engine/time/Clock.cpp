@@ -73,14 +73,6 @@ int DateTime::Day() const { return CivilOf(DaysOf(*this)).day; }
 int DateTime::DayOfYear() const { return int(DaysOf(*this) - DaysOf(Of(Year(), 1, 1))) + 1; }
 int DateTime::DayOfWeek() const { return int(((DaysOf(*this) + 4) % 7 + 7) % 7); }
 
-DateTime DateTime::AddMonths(int months) const {
-  Civil date = CivilOf(DaysOf(*this));
-  int count = date.year * 12 + date.month - 1 + months;
-  int year = count / 12, month = count % 12 + 1;
-  int days = int(DaysOf(month == 12 ? year + 1 : year, month % 12 + 1, 1) - DaysOf(year, month, 1));
-  return {Of(year, month, std::min(date.day, days)).ms + MsOfDay()};
-}
-
 void Clock::Advance(double seconds) {
   ++frame;
   realDelta = float(std::max(seconds, 0.0));
@@ -111,6 +103,12 @@ void Uptime::Skip(double seconds) {
   skipped += seconds;
   fixedUtc = fixedUtc.AddSeconds(seconds);
   ShowFixedTime();
+}
+
+double TurnedClock::Look() {
+  const double ahead = double(DateTime::UtcNow().ms) / 1000 - Uptime::Seconds(),
+               by = ahead - std::exchange(ahead_, ahead).value_or(ahead);
+  return std::abs(by) < 2 ? 0 : by;
 }
 
 void Random::Seed(uint64_t seed) { state = seed; }

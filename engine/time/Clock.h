@@ -22,7 +22,6 @@ struct DateTime {
   DateTime Date() const { return {ms - MsOfDay()}; }  // midnight before
   DateTime AddSeconds(double seconds) const { return {ms + int64_t(seconds * 1000)}; }
   DateTime AddDays(double days) const { return AddSeconds(days * 86400); }
-  DateTime AddMonths(int months) const;
   double operator-(DateTime other) const { return double(ms - other.ms) / 1000; }  // seconds
   auto operator<=>(const DateTime&) const = default;
 

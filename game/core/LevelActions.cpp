@@ -2,6 +2,8 @@
 
 #include "engine/draw/Image.h"
 #include "engine/sound/Sound.h"
+#include "engine/time/Uptime.h"
+#include "game/core/Dates.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Stamp.h"
@@ -114,7 +116,14 @@ std::string LevelActions::OnGetGoalDescription(int type) {
 }
 
 double LevelActions::ImmortalHeartLeft() {
-  const Stamp start(DataManager::m_DataCurrency.TimeHeartInfinity, DateTime::UtcNow);
+  // A clock that is turned while the game runs takes the start along, so that no minute is won or lost.
+  // Between two runs it cannot be told from a long absence.
+  static TurnedClock clock;
+  Saved<std::string>& since = DataManager::m_DataCurrency.TimeHeartInfinity;
+  const double turned = clock.Look();
+  if (DateTime began; turned != 0 && Dates::TryParseExactFormat(since.Get(), began))
+    since = Dates::ConvertTimeToString(began.AddSeconds(std::round(turned)));
+  const Stamp start(since, DateTime::UtcNow);
   const double left = start.LeftOf(Preferences::Int("TIME_INFINITY_HEART") * 60.0);
   if (left > 0) return left;
   start.Clear();

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/storage/Preferences.h"
+#include "engine/time/Uptime.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
@@ -11,7 +12,7 @@ class CurrencyTest : public testing::Test {
     GameSetting::IDWorldMap = 1;
     Clock::SetUtc(DateTime::Of(2024, 5, 5, 12));
   }
-  static void Pass(double minutes) { Clock::SetUtc(DateTime::UtcNow().AddSeconds(minutes * 60)); }
+  static void Pass(double minutes) { Uptime::Skip(minutes * 60); }
 };
 
 TEST_F(CurrencyTest, CoinsBelongToAWorldAndMayFallBelowNothing) {
@@ -56,7 +57,20 @@ TEST_F(CurrencyTest, UnlimitedLivesAddUpWhileTheyRunAndBeginAnewAfterwards) {
   EXPECT_FALSE(Preferences::Has("TIME_INFINITY_HEART"));
 }
 
-TEST_F(CurrencyTest, UnlimitedLivesKeepTheirMinutesWhenTheClockIsSetBack) {
+TEST_F(CurrencyTest, UnlimitedLivesLastAsLongHoweverTheClockIsTurned) {
+  GameConstan::AddInfinityHeart(30);
+  Pass(10);
+  for (int days : {365, -365, -3, 3}) {
+    Clock::SetUtc(DateTime::UtcNow().AddDays(days));
+    EXPECT_NEAR(GameSetting::ImmortalHeartLeft(), 20 * 60, 1) << days;
+  }
+  Pass(19);
+  EXPECT_TRUE(GameSetting::CheckImmortalHeart());
+  Pass(1);
+  EXPECT_FALSE(GameSetting::CheckImmortalHeart());
+}
+
+TEST_F(CurrencyTest, UnlimitedLivesKeepTheirMinutesWhenTheClockWasSetBackBetweenTwoRuns) {
   GameConstan::AddInfinityHeart(30);
   Pass(-1);
   EXPECT_TRUE(GameSetting::CheckImmortalHeart());
