@@ -1,8 +1,9 @@
 #include "game/data/DataCategories.h"
 
+#include <algorithm>
+
 #include "engine/storage/Secrets.h"
 #include "game/core/Dates.h"
-#include "game/core/Stamp.h"
 
 std::string DataSocial::TokenSource::Get() const {
   // Earlier versions kept it in the save.
@@ -18,16 +19,14 @@ void DataSocial::TokenSource::Set(const std::string& token) {
 }
 
 void DataSeasonPass::Begin() {
-  const Stamp start(SSP_TIME_START, DateTime::UtcNow);
-  if (!start.Get() && !start.IsSet()) start.SetNow();
+  if (SSP_TIME_START.empty()) SSP_TIME_START = Dates::ConvertTimeToString(DateTime::UtcNow());
 }
-
-bool DataSeasonPass::IsRunning() const { return SecondsLeft() > 0 && !(SSP_CLAIMED_OUTTIME == "OK"); }
 
 bool DataSeasonPass::HasEnded() const { return !SSP_TIME_START.empty() && !IsRunning(); }
 
 double DataSeasonPass::SecondsLeft() const {
+  constexpr double length = 30 * 86400;
   DateTime start;
   if (!Dates::TryParseExactFormat(SSP_TIME_START.Get(), start)) return 0;
-  return start.AddDays(30) - DateTime::UtcNow();
+  return std::min(start.AddSeconds(length) - DateTime::UtcNow(), length);
 }

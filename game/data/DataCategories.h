@@ -26,7 +26,7 @@ class DataSeasonPass : public DataManagerBase {
   Saved<std::string> SSP_PURCHASE{*this, "SSP_PURCHASE", ""};      // "OK"
   Saved<std::string> SSP_TIME_START{*this, "SSP_TIME_START", ""};  // UTC
   Saved<int> SSP_LEVEL_WHEN_STARTGAME{*this, "SSP_LEVEL_WHEN_STARTGAME", 0};
-  // "OK" once an old season was paid out.
+  // "OK" once the season's end has paid what was reached, until more is.
   Saved<std::string> SSP_CLAIMED_OUTTIME{*this, "SSP_CLAIMED_OUTTIME", ""};
 
   // Whether the rewards of a level of the pass were claimed.
@@ -49,14 +49,14 @@ class DataSeasonPass : public DataManagerBase {
   Plays Of(int world, int level, int stage) { return Plays(*this, Cat(world, "_", level, stage)); }
 
   // A save has one season, of 30 days from when the player first sees it. Before that it neither runs nor has
-  // ended.
+  // ended. Only the calendar ends it: after a clock that stood ahead it goes on.
   void Begin();
   // Also for a receipt that another save has lost. Returns what it brings at once: of a season that is over,
   // the premium rewards of the reached levels.
   std::vector<Reward> Buy();
-  bool IsRunning() const;
+  bool IsRunning() const { return SecondsLeft() > 0; }
   bool HasEnded() const;
-  double SecondsLeft() const;  // of its countdown, which runs a month
+  double SecondsLeft() const;
 };
 
 // Stays on the device.

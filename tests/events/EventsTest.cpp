@@ -33,14 +33,42 @@ TEST(SeasonPoints, RaiseOneLevelUpAtATimeAndTheLastGiftOnce) {
   }
 }
 
-TEST(SeasonPoints, ASeasonThatWasPaidOutHasEnded) {
+TEST(SeasonPass, GoesOnAfterAClockThatStoodAheadAndPaysNothingTwice) {
   ConnectDB::LoadSeasonPass();
-  DataSeasonPass& pass = DataManager::dataModel.dataSeasonPass;
-  EXPECT_FALSE(pass.HasEnded() || pass.IsRunning());
-  pass.SSP_TIME_START = "soon";
-  ConnectDB::AutoAddDataRewardSSPOutDate();
-  pass.SSP_TIME_START = Dates::ConvertTimeToString(DateTime::UtcNow());
-  EXPECT_TRUE(pass.HasEnded());
+  DataSeasonPass& pass = DataManager::GetDataModel().dataSeasonPass;
+  auto gems = [] { return GameConstan::GetGem(); };
+  for (const bool isNoted : {true, false}) {  // earlier versions did not note what the end had paid
+    SCOPED_TRACE(isNoted);
+    pass.DeleteAll();
+    DataManager::m_DataCurrency.Gems = 0;
+    const DateTime begin = DateTime::Of(2026, 6, 1);
+    auto startOn = [&](int day) {
+      Clock::SetUtc(begin.AddDays(day));
+      ConnectDB::AutoAddDataRewardSSPOutDate();
+    };
+    startOn(0);
+    EXPECT_FALSE(pass.HasEnded() || pass.IsRunning());
+    pass.Begin();
+    pass.Buy();
+    PointSeasonPass::PlusPoint(22);  // level 3
+    startOn(365);
+    EXPECT_TRUE(pass.HasEnded());
+    const int paid = gems();
+    EXPECT_GT(paid, 0);
+    if (!isNoted)
+      for (int level = 0; level <= 3; ++level) pass.Claimed(level, true) = pass.Claimed(level, false) = false;
+    startOn(-400);
+    EXPECT_EQ(pass.SecondsLeft(), 30 * 86400);
+    startOn(2);
+    EXPECT_TRUE(pass.IsRunning());
+    EXPECT_EQ(gems(), paid);
+    EXPECT_TRUE(pass.Claimed(3, true) && pass.Claimed(0, false));
+    PointSeasonPass::PlusPoint(9);  // level 4 has 8 gems
+    for (int day : {3, 31, 32}) {
+      startOn(day);
+      EXPECT_EQ(gems(), paid + (day > 30 ? 8 : 0)) << day;
+    }
+  }
 }
 
 TEST(SeasonPass, BringsTheSameHoweverLateItIsPaidFor) {

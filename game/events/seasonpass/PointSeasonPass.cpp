@@ -10,14 +10,16 @@ SHARED(PointSeasonPass);
 namespace {
 constexpr auto shownKey = "SSP_LEVEL_WHEN_STARTGAME";  // the last level-up that was noted
 
-// What was not claimed of the reached levels.
-std::vector<Reward> PayOut(bool premium) {
+// What was not claimed of the reached levels. Earlier versions paid at the end without noting the claims:
+// what they have paid is only noted.
+std::vector<Reward> PayOut(bool premium, bool isPaid = false) {
   std::vector<Reward> paid;
   const int level = PointSeasonPass::GetCurrentLevel();
   for (const auto& [tier, row] : ConnectDB::SeasonPassData) {
     DataSeasonPass::Mark claimed = DataManager::GetDataModel().dataSeasonPass.Claimed(row.ID, premium);
     if (level < row.ID || claimed) continue;
     claimed = true;
+    if (isPaid) continue;
     const SeasonPassRewards& rewards = ConnectDB::SeasonPassRewardData[row.ID];
     for (const Reward& reward : premium ? rewards.buy : rewards.free)
       if (ConnectDB::Reward(int(reward.type), reward.amount)) paid.push_back(reward);
@@ -35,7 +37,9 @@ int PointSeasonPass::Point() { return DataManager::dataModel.dataSeasonPass.SSP_
 
 void PointSeasonPass::PlusPoint(int a) {
   SaveTransaction together;
-  DataManager::dataModel.dataSeasonPass.SSP_POINT += a;
+  DataSeasonPass& pass = DataManager::dataModel.dataSeasonPass;
+  pass.SSP_POINT += a;
+  if (!pass.SSP_CLAIMED_OUTTIME.empty()) pass.SSP_CLAIMED_OUTTIME = "";
   if (ConnectDB::LasGiftSSPData.empty() || Reached() <= Preferences::Int(shownKey)) return;
   SeasonPassControl::isUnlockNextLevel = true;
   Preferences::SetInt(shownKey, Reached());
@@ -72,19 +76,23 @@ void ConnectDB::SetLevelSSPFirstPlay() { Preferences::SetInt(shownKey, Reached()
 
 void ConnectDB::AutoAddDataRewardSSPOutDate() {
   DataSeasonPass& pass = DataManager::GetDataModel().dataSeasonPass;
-  if (!pass.HasEnded() || pass.SSP_CLAIMED_OUTTIME == "OK") return;
+  const bool isPaid = pass.SSP_CLAIMED_OUTTIME == "OK";
+  if (!isPaid && !pass.HasEnded()) return;
 
   SaveTransaction together;
-  if (pass.SSP_PURCHASE == "OK") PayOut(true);
-  PayOut(false);
-  pass.SSP_CLAIMED_OUTTIME = "OK";
+  if (pass.SSP_PURCHASE == "OK") PayOut(true, isPaid);
+  PayOut(false, isPaid);
+  if (!isPaid) pass.SSP_CLAIMED_OUTTIME = "OK";
 }
 
 std::vector<Reward> DataSeasonPass::Buy() {
   if (SSP_PURCHASE == "OK") return {};  // the end of the season has paid, or will
   SaveTransaction together;
   SSP_PURCHASE = "OK";
-  if (!HasEnded()) return {};
+  if (!HasEnded()) {
+    SSP_CLAIMED_OUTTIME = "";
+    return {};
+  }
   if (ConnectDB::SeasonPassData.empty()) ConnectDB::LoadSeasonPass();
   return PayOut(true);
 }
