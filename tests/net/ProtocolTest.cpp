@@ -85,6 +85,13 @@ TEST(Answers, BeginAFestivalOnlyWhenTheLastOneIsOver) {
   EXPECT_EQ(scoreAfter(1, 1), 5);
   EXPECT_EQ(scoreAfter(2, 1), 0);
   EXPECT_EQ(GameSetting::OpenFoodFest, 2);
+
+  // A clock that stood ahead had begun a later one. What was won goes on in that of today.
+  Clock::SetUtc(DateTime::Of(2026, 6, 7));
+  Preferences::SetText("TIME_END_FOODFEST", "2027/06/08 00:00:00");
+  EXPECT_EQ(scoreAfter(1, 1), 5);
+  EXPECT_EQ(GameSetting::OpenFoodFest, 1);
+  EXPECT_EQ(Preferences::Text("TIME_END_FOODFEST"), "2026/06/08 00:00:00");
 }
 
 TEST(Notifications, ObserversMayComeAndGoDuringAPost) {

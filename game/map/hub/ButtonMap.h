@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/controls/Button.h"
+#include "engine/time/Uptime.h"
 #include "game/core/EventDispatcher.h"
 #include "game/ui/labels/TextStyle.h"
 #include "game/ui/rewards/Counters.h"
@@ -122,6 +123,7 @@ class ButtonMap : public Component, Counters {
   void ChangeActiveObjectNummail(const Payload& shown);
 
   void Repeat(const char* name, float interval, std::function<void()> step);  // in place of the one that runs
+  TurnedClock clock_;
   void CountTime();
   void OpenNoticFoodFest();
   void CountTimeEvent();

@@ -15,6 +15,7 @@
 #include "game/events/tournament/Tournament.h"
 #include "game/events/tournament/TournamentRecords.h"
 #include "game/map/hub/ButtonMap.h"
+#include "game/map/hub/UIMapHandle.h"
 #include "game/ui/Click.h"
 #include "game/ui/labels/Countdown.h"
 #include "game/ui/popups/UIController.h"
@@ -98,12 +99,12 @@ void ButtonMap::SetActivebtnFoodFest() {
 }
 
 void ButtonMap::CountTime() {
+  if (clock_.Look() < 0) UIMapHandle::Instance->CheckEvent();  // the clock stood ahead, maybe for a festival
   const double left = FoodFest::SecondsLeft();
   const bool over = left <= 0 || std::ranges::all_of(FoodFest::boxes, &FoodFest::Box::IsClaimed);
   if (txtTimeFoodfest) txtTimeFoodfest->SetText(Countdown::Text(left, 1));
   Show(iconFoodFest, !over);
   OpenNoticFoodFest();
-  if (over) StopTimer("CountTime");
 }
 
 void ButtonMap::OpenNoticFoodFest() {
@@ -147,26 +148,27 @@ void ButtonMap::ClickButtonEvent() {
 // ---- Season pass ----
 
 void ButtonMap::SetActivebtnSSP() {
-  const bool open = !DataManager::dataModel.dataSeasonPass.HasEnded() &&
-                    GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP;
-  Show(GroupSSP, open);
-  Show(btnSSP, open);
-  if (!open) return;
+  const bool known =
+      GameData::OnGetLevel(1) >= GameSetting::LEVEL_UNLOCK_SSP && !IsDecoration(Scenes::CurrentNumber());
+  Show(GroupSSP, known);
+  Show(btnSSP, known);
+  if (!known) return;
   Show(imgIconNoticeSSP, SeasonPassControl::isShownotice);
   CountDownTimeSSP();
 }
 
 void ButtonMap::CountDownTimeSSP() {
   DataManager::dataModel.dataSeasonPass.Begin();
+  CountTimeSSP();
   Repeat("CountTimeSSP", 1, [this] { CountTimeSSP(); });
 }
 
+// Also after the end, which a clock that is set right may take back.
 void ButtonMap::CountTimeSSP() {
   const double left = DataManager::dataModel.dataSeasonPass.SecondsLeft();
   if (txtTimeSSP) txtTimeSSP->ChangeContent(Countdown::Text(left));
-  if (left > 0) return;
-  StopTimer("CountTimeSSP");
-  SetActivebtnSSP();
+  Show(GroupSSP, left > 0);
+  Show(btnSSP, left > 0);
 }
 
 // ---- Coin exchange: in the first hour of a new world ----
