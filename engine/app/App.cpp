@@ -23,6 +23,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprites.h"
+#include "engine/draw/Words.h"
 #include "engine/draw/Writing.h"
 #include "engine/network/Http.h"
 #include "engine/objects/Scenes.h"
@@ -119,9 +120,9 @@ void TellWhenNothingIsKept() {
     Preferences::TryAgain();
   }
   if (std::exchange(told, !Preferences::AreKept()) || Preferences::AreKept()) return;
-  DeviceCard::Show({.title = "Your progress is not saved",
-                    .text = Cat("Nothing can be written to ", Files::Data(), ". Is the disk full?"),
-                    .buttons = {"Play on"},
+  DeviceCard::Show({.title = Words::Get("Device/NotSaved"),
+                    .text = Words::Get("Device/NotSavedWords", {{"", Files::Data()}}),
+                    .buttons = {Words::Get("Device/PlayOn")},
                     .answer = [](int) {}});
 }
 

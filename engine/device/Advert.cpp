@@ -1,6 +1,7 @@
 #include "engine/device/Advert.h"
 
 #include "engine/device/DeviceCard.h"
+#include "engine/draw/Words.h"
 #include "engine/network/Http.h"
 #include "engine/objects/Stage.h"
 
@@ -31,16 +32,15 @@ bool Advert::Show() {
   });
   bool rewarded = kind_ != Kind::Interstitial;
   showing_ = true;
-  DeviceCard::Show(
-      {.title = "Advert",
-       .text = rewarded ? "Stay until the end for your reward." : "The game goes on in a moment.",
-       .buttons = {rewarded ? "Leave without reward" : "Skip"},
-       .seconds = rewarded ? rewardedSeconds : interstitialSeconds,
-       .answer = [self, rewarded](int button) {
-         if (!self) return;
-         self->showing_ = false;
-         Tell(self->closed, rewarded && button == DeviceCard::timeIsUp);
-       }});
+  DeviceCard::Show({.title = Words::Get("Device/Advert"),
+                    .text = Words::Get(rewarded ? "Device/AdvertPays" : "Device/AdvertEnds"),
+                    .buttons = {Words::Get(rewarded ? "Device/Leave" : "Device/Skip")},
+                    .seconds = rewarded ? rewardedSeconds : interstitialSeconds,
+                    .answer = [self, rewarded](int button) {
+                      if (!self) return;
+                      self->showing_ = false;
+                      Tell(self->closed, rewarded && button == DeviceCard::timeIsUp);
+                    }});
   return true;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 // What the services of a phone would put in front of the game: a purchase to confirm, an advert, a login. The
-// services here ask the player through these cards, and note in a log what they would have sent.
+// services here ask the player through these cards, whose words are the terms "Device/…", and note in a log
+// what they would have sent.
 #include <deque>
 #include <functional>
 #include <string>

@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/device/DeviceCard.h"
 #include "engine/device/Settings.h"
+#include "engine/draw/Words.h"
 #include "engine/network/Http.h"
 #include "engine/objects/Stage.h"
 #include "engine/storage/Files.h"
@@ -62,9 +63,9 @@ std::string SocialNetwork::Token() {
 }
 
 void SocialNetwork::LogIn(std::vector<std::string> permissions, Answer answer) {
-  DeviceCard::Show({.title = "Friends",
-                    .text = Cat("Log in as ", Settings::Get().socialName, "?"),
-                    .buttons = {"Log in", "Cancel"},
+  DeviceCard::Show({.title = Words::Get("Device/Friends"),
+                    .text = Words::Get("Device/Account", {{"", Settings::Get().socialName}}),
+                    .buttons = {Words::Get("Device/LogIn"), Words::Get("Device/Cancel")},
                     .answer = [answer = std::move(answer)](int button) {
                       bool good = button == 0 && Network::IsReachable();
                       if (good) Preferences::SetInt(loginKey, 1);
@@ -126,7 +127,7 @@ void SocialNetwork::Ask(std::string_view title, std::string_view message, std::v
   };
   DeviceCard::Show({.title = std::string(title),
                     .text = std::string(message),
-                    .buttons = {"Send", "Cancel"},
+                    .buttons = {Words::Get("Device/Send"), Words::Get("Device/Cancel")},
                     .answer = std::move(send)});
 }
 

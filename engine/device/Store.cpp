@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/device/DeviceCard.h"
+#include "engine/draw/Words.h"
 #include "engine/network/Http.h"
 #include "engine/objects/Stage.h"
 #include "engine/storage/Files.h"
@@ -82,9 +83,9 @@ bool Store::Buy(std::string_view id, std::string note) {
   if (!found) return false;
   if (!asked.empty()) return asked == id;
   asked = id;
-  DeviceCard::Show({.title = "Store",
-                    .text = Cat("Buy this for ", PriceText(*found), "?\nNo money is taken here."),
-                    .buttons = {"Buy", "Cancel"},
+  DeviceCard::Show({.title = Words::Get("Device/Store"),
+                    .text = Words::Get("Device/Price", {{"", PriceText(*found)}}),
+                    .buttons = {Words::Get("Device/Buy"), Words::Get("Device/Cancel")},
                     .answer = [product = *found, note = std::move(note)](int button) {
                       asked.clear();
                       const std::string_view reason = Charge(product, note, button == 0);

@@ -79,7 +79,7 @@ void FacebookManager::Invite() {
     std::vector<std::string> ids;
     for (const Json& person : found["data"].Items()) ids.push_back(person["id"].AsText());
     Log(Cat(ids.size(), " friends can be invited"));
-    SocialNetwork::Ask("Invite Friends", Words::Get("Friends/Invitation"), ids, "",
+    SocialNetwork::Ask(Words::Get("Device/InviteTitle"), Words::Get("Friends/Invitation"), ids, "",
                        [](std::string_view error, const Json& result) {
                          if (error.empty()) Log("AppInviteCallback: " + result.Print());
                        });

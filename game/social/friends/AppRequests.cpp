@@ -10,9 +10,9 @@ std::map<std::string, RequetsInfo> SharedCaches::LstInfoAsk, SharedCaches::LstIn
 
 namespace {
 constexpr struct {
-  const char *type, *title, *messageTerm, *buttonTerm, *dayKey;
-} kinds[] = {{"send_lives", "Send for Lives!", "F11", "F29", "timesend_"},
-             {"ask_lives", "Ask for Lives!", "F28", "F15", "timeask_"}};
+  const char *type, *titleTerm, *messageTerm, *buttonTerm, *dayKey;
+} kinds[] = {{"send_lives", "Device/SendTitle", "F11", "F29", "timesend_"},
+             {"ask_lives", "Device/AskTitle", "F28", "F15", "timeask_"}};
 
 const auto& KindOf(TypeRequest type) { return kinds[int(type)]; }
 std::string Today() { return Dates::ConvertTimeToString(DateTime::Now()).substr(0, 10); }
@@ -57,7 +57,7 @@ void AppRequests::Fetch(TypeRequest type, std::function<void()> then) {
 
 void AppRequests::Send(TypeRequest type, const Ids& friends, std::function<void(const Ids&)> then) {
   const FBAppRequestInfo info{KindOf(type).type, DataLoginUtils::SyncUserName};
-  SocialNetwork::Ask(KindOf(type).title, "Zestoria", friends, ToJson(info).Print(),
+  SocialNetwork::Ask(Words::Get(KindOf(type).titleTerm), "Zestoria", friends, ToJson(info).Print(),
                      [=](std::string_view error, const Json& result) {
                        if (!error.empty() || result["to"].AsText().empty()) return;
                        const Ids reached = Split(result["to"].AsText(), ',');

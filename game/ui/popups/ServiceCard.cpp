@@ -19,6 +19,8 @@ void ServiceCard::Open(DeviceCard card) {
     button.SetActive(i < card.buttons.size());
     if (i < card.buttons.size()) button.Need<Text>().SetText(card.buttons[i]);
   }
+  constexpr float alone = 460;  // the width of a single button, whose words are longer
+  if (card.buttons.size() == 1) view.buttons[0]->object().size.x = alone;
   view.card_ = std::move(card);
 }
 
