@@ -180,6 +180,34 @@ TEST_F(Purchase, AKilledGameGrantsOnceOrWasNeverCharged) {
   EXPECT_TRUE(ended);
 }
 
+// A crash can swallow the word that an order was granted. Then the store tells the order again.
+TEST_F(Purchase, AnOrderThatIsToldAgainIsGrantedOnceAlsoOverImports) {
+  Start();
+  const std::string books = Files::Data() + "/store.json";
+  Store::SetSlow(true);
+  Buy(P::IAP_GEM_PACK3);
+  const std::string unfinished = *Files::Read(books);
+  const int before = GameConstan::GetGem();
+  Store::SetSlow(false);
+  Wait();
+  const int pack = GameConstan::GetGem() - before;
+  EXPECT_GT(pack, 0);
+  auto gemsAfterTellingAgain = [&] {
+    EXPECT_TRUE(Files::Write(books, unfinished));
+    IAPControler::DoReInit();
+    Wait();
+    return GameConstan::GetGem();
+  };
+  EXPECT_EQ(gemsAfterTellingAgain(), before + pack);
+  Json theirs = Json::Object();
+  const Json pushed = Json::Parse(DataSyncUtils::ToJson());
+  for (const auto& [id, category] : pushed.Members()) theirs.Set(id, category["ch"]);
+  DataSyncUtils::SaveData(theirs.Print());
+  EXPECT_EQ(gemsAfterTellingAgain(), before + pack);
+  DataSyncUtils::SaveData(R"({"cr_i":"{\"pg\":8}","world1_i":"{\"unlock\":9}"})");
+  EXPECT_EQ(gemsAfterTellingAgain(), 8 + pack);
+}
+
 TEST_F(Purchase, ARestoreEndsAdvertsOnlyWhenItBringsSomething) {
   IAPControler& core = Start();
   auto restored = [&] {
