@@ -1,5 +1,5 @@
 // The players' saves: for each storage key of the game a dictionary. The device that pushed last may go on;
-// any other has to see that save first, and then pushes with force.
+// any other has to see that save first, and then pushes with force, unless there is a newer one by then.
 #include "engine/base/Text.h"
 #include "server/Accounts.h"
 
@@ -38,13 +38,19 @@ void NoteProgress(Sql& sql, int account) {
           account);
 }
 
+// A client that does not say what it has seen is believed.
+bool HasSeenNewest(ServerCall& call, int account) {
+  const std::string& seen = call.Text("last_time_sync");
+  return seen.empty() || seen == Accounts::Find(call.sql, account)["last_sync"].AsText();
+}
+
 Json Push(ServerCall& call) {
   const int account = call.User();
   const std::string& device = call.Text("device_id");
   const bool isForced = call.Int("is_force_update") == 1;
   const Json sent = call.Object("data_sync");
   if (sent.Size() > mostKeys) throw Refusal{"too many keys"};
-  if (!isForced && !Saves::IsInStep(call.sql, account, device))
+  if (!(isForced && HasSeenNewest(call, account)) && !Saves::IsInStep(call.sql, account, device))
     throw Refusal{"another device has pushed", Saves::Choice(call.sql, account)};
 
   for (const auto& [key, value] : sent.Members()) {

@@ -30,7 +30,7 @@ class DataLoginUtils {
   static inline Preference<int> SyncLoginType{Key::SyncLoginType, -1};  // 0 by device, 1 by social network
   static inline Preference<std::string> SyncUserName{Key::SyncUserName}, SyncFullName{Key::SyncFullName};
   static inline Preference<int> SyncTeamId{Key::SyncTeamId};
-  static inline Property<LastTimeSource> SyncLastTime{Key::SyncLastTime};  // of the last accepted push
+  static inline Property<LastTimeSource> SyncLastTime{Key::SyncLastTime};  // of the newest save that was seen
   static inline Preference<int> SyncAllDatas{Key::SyncAllDatas};           // 1: push everything next
   static inline Preference<int> SyncForceLastDeviceId{Key::SyncForceLastDeviceId};  // 1: and let it win
 

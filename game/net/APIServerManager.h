@@ -127,7 +127,7 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
   void Choose(const ServerSave& save, const Action& callBack, bool isConfirmed = false);
   void Take(const ServerSave& save, const Action& callBack, bool isNewest);
   void Keep(const ServerSave& save, const Action& callBack, bool isNewest);
-  void Settle(const Action& join, bool isNewest);
+  void Settle(const Action& join, const ServerSave& save, bool isNewest);
   static void EnterWorld(int world);
   void ShowMap(int world);
   Sequence ShowWorld2();

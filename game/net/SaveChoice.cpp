@@ -146,7 +146,7 @@ void APIServerManager::Choose(const ServerSave& save, const Action& callBack, bo
 void APIServerManager::Take(const ServerSave& save, const Action& callBack, bool isNewest) {
   auto take = [&] {
     callBack();  // first, since it says whose save comes
-    Settle([&] { DataSyncUtils::SaveData(save.allDatas); }, isNewest);
+    Settle([&] { DataSyncUtils::SaveData(save.allDatas); }, save, isNewest);
   };
   ChooseDataServer(take, save.Summary());
 }
@@ -154,12 +154,12 @@ void APIServerManager::Take(const ServerSave& save, const Action& callBack, bool
 void APIServerManager::Keep(const ServerSave& save, const Action& callBack, bool isNewest) {
   ChooseDataLocal([&] {
     callBack();
-    Settle([&] { Receipts::GrantMissing(Receipts::In(save.allDatas)); }, isNewest);
+    Settle([&] { Receipts::GrantMissing(Receipts::In(save.allDatas)); }, save, isNewest);
   });
 }
 
 // The next push says all that is here. It may replace what the server holds only if that is known.
-void APIServerManager::Settle(const Action& join, bool isNewest) {
+void APIServerManager::Settle(const Action& join, const ServerSave& save, bool isNewest) {
   ResetChooseDataVariable();
   doChooseDataCb = nullptr;
   {
@@ -167,6 +167,7 @@ void APIServerManager::Settle(const Action& join, bool isNewest) {
     join();
     DataLoginUtils::SyncAllDatas = 1;
     DataLoginUtils::SyncForceLastDeviceId = isNewest ? 1 : 0;
+    if (isNewest) DataLoginUtils::SyncLastTime = save.dataResponse["last_time_sync"].AsText();
   }
   DoSyncAfterSeconds();
   EventManager::RaiseAfterChooseDataEvent();

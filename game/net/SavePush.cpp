@@ -11,6 +11,12 @@ constexpr auto timer = "DoSyncData";
 void PushAllNext() {
   if (Account::SyncAllDatas != 1) Account::SyncAllDatas = 1;
 }
+
+// By then another device may have pushed, so nothing is replaced without asking the server anew.
+void TryLater() {
+  PushAllNext();
+  if (Account::SyncForceLastDeviceId != 0) Account::SyncForceLastDeviceId = 0;
+}
 }  // namespace
 
 void APIServerManager::DoSyncAfterSeconds() {
@@ -26,7 +32,7 @@ void APIServerManager::StopSyncAfterSeconds() {
 void APIServerManager::DoSyncData() {
   if (Account::SyncLoginType == -1 || isPushing_) return;
   const bool hasChanges = DataSyncUtils::IsNeedSync();  // also finds those that an earlier run left
-  if (!GameConstan::HasInternet()) return PushAllNext();
+  if (!GameConstan::HasInternet()) return TryLater();
   if (Account::SyncForceLastDeviceId == 1) SendAPIPushData(1, 1);
   else if (Account::SyncAllDatas == 1) SendAPIPushData(1, 0);
   else if (hasChanges) SendAPIPushData(0, 0);
@@ -62,7 +68,7 @@ void APIServerManager::SendAPIPushData(int allData, int forceLastDeviceId) {
 }
 
 void APIServerManager::OnPushRefused(const APIPushDataResult& result) {
-  PushAllNext();
+  TryLater();
   if (result.showChoicePopup == 1) {
     DoMultipleDeviceLogin(result.allDatas, result.dataResponse);
   } else if (result.isUnreadable) {
@@ -77,7 +83,7 @@ void APIServerManager::OnPushRefused(const APIPushDataResult& result) {
 }
 
 void APIServerManager::OnPushFailed(long code) {
-  PushAllNext();
+  TryLater();
   constexpr long unreachable[] = {0, 404, 408, 502, 504};
   if (std::ranges::count(unreachable, code)) DoRetryPushData();
   else DoSyncAfterSeconds();

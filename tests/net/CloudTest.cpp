@@ -89,10 +89,11 @@ struct Cloud : testing::Test {
     return Post("user_login_by_cloud_username",
                 {{"device_id", device}, {"username", id}, {"user_id", Cat(user)}})["data"];
   }
-  Json Push(const std::string& device, int user, std::string text, int forced = 0) {
+  Json Push(const std::string& device, int user, std::string text, int forced = 0, std::string seen = {}) {
     return Post(push, {{"device_id", device},
                        {"user_id", Cat(user)},
                        {"data_sync", text},
+                       {"last_time_sync", seen},
                        {"is_force_update", Cat(forced)}});
   }
 };
@@ -213,6 +214,32 @@ TEST_F(Cloud, AChoiceWaitsAndThenCountsWhatWasWonMeanwhile) {
   EXPECT_EQ(SaveDifference(server), "");
 }
 
+TEST_F(Cloud, AChoiceThatDidNotReachTheServerIsMadeAnew) {
+  GameData::OnSetLevelUnlock(1, 3);
+  LogIn();
+  for (const bool isOffline : {false, true}) {
+    PushElsewhere(server, "world1_i", "unlock", 2);
+    gems += 1;
+    Pass(4);
+    if (isOffline) Network::SwitchOn(false);
+    server.Break({.protocol = push, .reply = {500}});
+    manager.InvokeDoChooseData();  // this save is ahead
+    Pass(10);
+    PushElsewhere(server, "world1_i", "unlock", 4);
+    server.Mend();
+    Network::SwitchOn(true);
+    Pass(30);
+    server.Do([](ServerState& state) {
+      const Json row = state.sql.Row("SELECT text ->> 'unlock' level FROM saves WHERE key = 'world1_i'");
+      EXPECT_EQ(row["level"].Int(), 4) << "the other device got there meanwhile";
+    });
+    GameData::OnSetLevelUnlock(1, 5);
+    manager.InvokeDoChooseData();
+    Pass(5);
+    EXPECT_EQ(SaveDifference(server), "");
+  }
+}
+
 TEST_F(Cloud, ADeviceOnWhichNobodyHasPlayedTakesTheNewestSave) {
   gems = 900;
   LogIn();
@@ -292,6 +319,7 @@ TEST_F(Cloud, TheServerLetsOneDeviceAtATimePush) {
   EXPECT_EQ(Social("b", "ann", 0)["show_choice_popup"].Int(), 1);
   EXPECT_EQ(Push("a", user, R"({"k":"{\"ch\":{\"z\":[3]},\"del\":[\"x\"]}"})")["status"].Text(), "0");
   EXPECT_EQ(Json::Parse(Push("b", user, "{}")["data"]["all_data"].Text())["k"].Text(), R"({"y":2,"z":[3]})");
+  EXPECT_EQ(Push("b", user, "{}", 1, "2026/01/01 08:00:00")["status"].Text(), "1") << "there is a newer one";
   EXPECT_EQ(Push("b", user, "{}", 1)["status"].Text(), "0");
   EXPECT_EQ(Push("a", user, "{}")["data"]["show_choice_popup"].Int(), 1);
   EXPECT_EQ(Social("a", "bob", user)["relogin_cloud_as_new"].Int(), 1);
