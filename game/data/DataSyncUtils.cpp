@@ -219,6 +219,7 @@ void DataSyncUtils::SaveData(std::string_view jsonData) {
   if (!data.IsObject()) return LogError(Cat("the server's save is unreadable: ", error));
 
   SaveTransaction together;
+  const Unasked byItself;
   const std::vector<std::string> known = GetAllDatasCategory();
   const int user = DataLoginUtils::SyncUserId, owner = DataLoginUtils::SaveUserId;
   const bool isSameAccount = owner == 0 || owner == user;

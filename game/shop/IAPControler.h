@@ -97,6 +97,7 @@ class IAPControler : public Component, public ListPrices {
   std::map<std::string, Buyer> buyers_;  // by the product that they wait for
   bool owesThanks_ = false;
   std::string _currency;                            // of the last purchase
+  int _world = 0;                                   // whose coins that brings; 0 is the current one
   std::map<std::string, Store::Purchase> waiting_;  // by receipt
 
   void OnInitialized();

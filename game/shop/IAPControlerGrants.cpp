@@ -27,7 +27,7 @@ void Give(std::vector<Reward>& given, const Reward& reward, const RewardSource& 
 
 void IAPControler::AddCurrencies(Name desc, int coins, int gems, Name detail) {
   const RewardSource source{"BUY_IAP", desc, detail.empty() ? "Buy_" + desc : detail};
-  if (coins) Give(LstItemReward, {REWARD_TYPE::Coins, coins}, source);
+  if (coins) Give(LstItemReward, {REWARD_TYPE::Coins, coins, _world}, source);
   if (gems) Give(LstItemReward, {REWARD_TYPE::Gems, gems}, source);
 }
 
@@ -48,8 +48,8 @@ void IAPControler::SetListReward(const std::vector<int>& lst, const std::vector<
   const std::string source = "Buy Iap" + PackName;
   for (const Reward& reward : PairRewards(lst, quantity)) {
     if (reward.type == Coins) {  // analytics do not hear of these
-      DataManager::AddWorldmapCoins(G::IDWorldMap, reward.amount);
-      LstItemReward.push_back(reward);
+      DataManager::AddWorldmapCoins(_world ? _world : G::IDWorldMap, reward.amount);
+      LstItemReward.push_back({Coins, reward.amount, _world});
     } else if (reward.type == Gems) {
       GameConstan::AddGem(source, source, source, reward.amount, true);
       LstItemReward.push_back(reward);

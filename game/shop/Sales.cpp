@@ -297,7 +297,13 @@ const ShopProduct* ShopProduct::Of(const Order& order) {
   return FindBy([&](const ShopProduct& product) { return product.Name() == order.product; });
 }
 
-Order Order::Now(bool fromRow) { return {fromRow, G::IDRestaurant, G::GemPiggy, G::HP_TypeBoost}; }
+Order Order::Now(bool fromRow) {
+  return {.fromRow = fromRow,
+          .restaurant = G::IDRestaurant,
+          .piggy = G::GemPiggy,
+          .helper = G::HP_TypeBoost,
+          .world = G::IDWorldMap};
+}
 
 PackBoosters PackBoosters::WithFourth(int booster) const {
   PackBoosters shown = *this;

@@ -37,7 +37,8 @@ struct Order {
   int piggy = 0;        // gems in it
   int helper = 0;       // the kind of the helper pack
   std::string product;  // its name in Products: the store's names change with the tables
-  FIELDS(Order, fromRow, restaurant, piggy, helper, product)
+  int world = 0;        // whose coins it brings; 0 in orders of an earlier version
+  FIELDS(Order, fromRow, restaurant, piggy, helper, product, world)
 
   static Order Now(bool fromRow = false);
 };

@@ -76,7 +76,8 @@ TEST_F(SyncTest, WhatWasPaidForMovesToTheOtherSaveOnceAnOrder) {
     EXPECT_FLOAT_EQ(model.currency.TotalPurchases, 6.99f);
     EXPECT_EQ(model.dataSeasonPass.SSP_PURCHASE, "OK");
     EXPECT_FALSE(Preferences::Has("TIME_INFINITY_HEART"));  // minutes have stayed on the device
-    EXPECT_TRUE(DataSyncUtils::HasPlayed());
+    EXPECT_TRUE(Preferences::Has("UNSENT_CHANGES"));
+    EXPECT_FALSE(DataSyncUtils::HasPlayed());
     Receipts::GrantMissing({{"a", pass}});
     EXPECT_EQ(model.currency.Gems, 38);
   }

@@ -85,7 +85,7 @@ TEST_F(Purchase, TheWelcomePackHasBoostersOnlyInTheShop) {
   IAPControler& core = Start();
   GameSetting::IDRestaurant = 3;
   Buy(P::IAP_WELCOMEPACK_SALE);
-  EXPECT_EQ(core.LstItemReward, (std::vector<Reward>{{Coins, 800}, {Gems, 80}}));
+  EXPECT_EQ(core.LstItemReward, (std::vector<Reward>{{Coins, 800, 1}, {Gems, 80}}));
   EXPECT_TRUE(Preferences::Has("BUY_STARTER_PACK_3") && !Preferences::Has("BUY_STARTER_PACK"));
   EXPECT_FLOAT_EQ(core.Price, 3.99f);
   EXPECT_EQ(purse.TypeUser, "PUR_2.99");
@@ -117,6 +117,33 @@ TEST_F(Purchase, OneThatIsToldLateGetsItsOwnGrantAsItWasAtTheTap) {
   Wait();
   EXPECT_EQ(GameConstan::GetGem(), gems + 70);
   EXPECT_EQ(told, "piggy");
+}
+
+TEST_F(Purchase, CoinsGoToTheWorldWhereTheyWereOrdered) {
+  Start();
+  const int here = DataManager::GetWorldmapCoins(1), there = DataManager::GetWorldmapCoins(2);
+  Store::SetSlow(true);
+  Buy(P::IAP_COMBO2);
+  GameSetting::IDWorldMap = 2;
+  Store::SetSlow(false);
+  Wait();
+  EXPECT_GT(DataManager::GetWorldmapCoins(1), here);
+  EXPECT_EQ(DataManager::GetWorldmapCoins(2), there);
+}
+
+TEST_F(Purchase, OneThatIsToldLateIsNoReasonToKeepThisSave) {
+  Start();
+  const int gems = GameConstan::GetGem();
+  Store::SetSlow(true);
+  const Json books =
+      Json::Object({{"unfinished",
+                     Json::List({Json::Object({{"product", P::IAP_GEM_PACK3.Get()}, {"receipt", "old"}})})}});
+  ASSERT_TRUE(Files::Write(Files::Data() + "/store.json", books.Print()));
+  Preferences::Delete("UNSENT_CHANGES");
+  Store::SetSlow(false);
+  Wait();
+  EXPECT_GT(GameConstan::GetGem(), gems);
+  EXPECT_FALSE(DataSyncUtils::HasPlayed());
 }
 
 TEST_F(Purchase, NamesThatATableChangesCostNothing) {
