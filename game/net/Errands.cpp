@@ -50,6 +50,7 @@ std::vector<Errands::Kind>& Errands::Kinds() {
 
 void Errands::OnStarted() {
   EventManager::onAfterLoginEvent.Add(*this, [this](bool, bool) { AskAgain(); });
+  EventManager::onAfterChooseDataEvent.Add(*this, [this] { AskAgain(); });  // such a login tells only this
 }
 
 std::vector<Errand> Errands::Open(std::string_view protocol) {
