@@ -90,5 +90,11 @@ bool Device::OpenUrl(const std::string& address) {
   SentLog::Add("browser", address);
   const char* screen = SDL_GetCurrentVideoDriver();
   if (!screen || screen == std::string_view("dummy") || screen == std::string_view("offscreen")) return true;
-  return SDL_OpenURL(address.c_str()) == 0;
+  // SDL reports success also where that program is missing.
+  if (std::system("command -v xdg-open >/dev/null") == 0 && SDL_OpenURL(address.c_str()) == 0) return true;
+  DeviceCard::Show({.title = "No browser",
+                    .text = Cat("Nothing here opens this address:\n", address.substr(0, address.find('?'))),
+                    .buttons = {"OK"},
+                    .answer = [](int) {}});
+  return false;
 }
