@@ -15,10 +15,12 @@ constexpr int REPLAY_AFTER = 5;     // a player comes back for the next star abo
 constexpr double SPENT = 0.7;       // share of the coins that goes into upgrades
 constexpr int TIPS_FROM_LEVEL = 5;  // of the first world
 constexpr int DRAWS = 40;           // of customers, until a level is given up as too fast
-// The part of such a result that is sure in the real game too; extra jobs leave less room.
-constexpr double REAL = 0.92, REAL_EXTRA = 0.97;
-constexpr double RESERVE = 1.2;  // of patience, where nobody may leave
-constexpr unsigned TRIES = 20;   // by each kind of player, for a goal
+constexpr double GIFTS = 4;         // with them, most players bring along so many times the least
+constexpr double SURE = 0.98;       // of the coins that a thumb makes: it wins each time
+constexpr double REAL = 0.99;       // of the coins that people make here they make in the real game
+constexpr double HURRY = 0.94;      // of all that they make in extra jobs, whose clock forgives nothing
+constexpr double RESERVE = 1.2;     // of patience, where nobody may leave
+constexpr unsigned TRIES = 20;      // by each kind of player, for a goal
 
 // What a player has when a level is played.
 struct Story {
@@ -58,9 +60,11 @@ class Writer {
         report_(report),
         rules_(tables.at("CoinCombo")) {}
 
-  // A level is made for the poorest player who has to win it.
+  // A level is made for the poorest player who has to win it. A hard one is a close call for him, and is
+  // eased where it would be one for those, too, who are better off.
   void Write() {
     Tell("plays each level until its key", {double(restaurant_.purse)}, Straight());
+    Tell("also takes gifts, and spends all", {GIFTS * restaurant_.purse, 1}, Straight());
     tens_.clear();
     Tell("wants all stars, then the extra jobs", {double(restaurant_.purse)}, AllStars(TIERS));
     if (report_) ReportPeople(), ReportBoosters();
@@ -117,10 +121,14 @@ class Writer {
     if (report_) *report_ += Cat("restaurant ", restaurant_.id, ", somebody who ", player, "\n");
     for (auto [number, tier] : turns) {
       story.reached = std::max(story.reached, number);
-      rules_.tips = restaurant_.world > 1 || story.reached >= TIPS_FROM_LEVEL;
+      // Who comes back at once has no tips for the second star either.
+      rules_.tips = restaurant_.world > 1 || number >= TIPS_FROM_LEVEL || tier == TIERS;
       Level& level = levels_[{number, tier}];
       if (level.orders.empty())
         level = Make(restaurant_.Plan(number, tier), tier < TIERS ? story.ranks : upgrades_.All());
+      else if (level.plan.usual > 0)
+        level.goal = std::min(
+            level.goal, GoalFor(level.plan, Reached(Tries(level, story.ranks, kAverage), level.plan.usual)));
       ShiftResult result = Play(level, story.ranks, Person(kGood));
       if (report_) Report(level, result, story);
       story.coins += result.coins * story.spent;
@@ -145,7 +153,7 @@ class Writer {
         made = std::min(made, result.Of(plan.goal));
       }
       if (!fair || (plan.average > 0 && !Play(level, ranks, Person(kAverage)).Keeps(plan.rule))) continue;
-      double goal = made;
+      double goal = plan.goal == Goal::Coins ? SURE * made : made - 1;
       for (auto [who, wins] :
            {std::pair{&kGood, plan.good}, {&kAverage, plan.average}, {&kCasual, plan.casual}})
         if (wins > 0) goal = std::min(goal, double(Reached(Tries(level, ranks, *who), wins)));
@@ -155,17 +163,21 @@ class Writer {
           best = std::max(best, Reached(Tries(level, ranks, kCasual, help), plan.helped));
         goal = std::min(goal, double(best));
       }
-      goal *= plan.tier < TIERS ? REAL : REAL_EXTRA;
       // Too few likes leave nothing to chance.
       if (goal < 1 || (plan.goal == Goal::Likes && goal < 0.35 * made)) continue;
-      int step = plan.goal != Goal::Coins ? 1 : goal >= 200 ? 10 : 5;
-      level.goal = std::max(step, int(goal / step) * step);
+      level.goal = GoalFor(plan, goal);
       // In the real game it takes less to lose somebody.
       if (plan.rule == Rule::NoLeave) level.plan.wait = int(RESERVE * level.plan.wait);
       return level;
     }
     throw std::runtime_error(
         Cat("restaurant ", restaurant_.id, ", level ", plan.level, ", tier ", plan.tier, ": too fast"));
+  }
+
+  static int GoalFor(const LevelPlan& plan, double result) {
+    constexpr int step = 5;  // coins
+    if (plan.tier == TIERS) result *= HURRY;
+    return plan.goal == Goal::Coins ? std::max(step, int(REAL * result / step) * step) : int(result);
   }
 
   // What such players make in each of their tries, the best first. Nothing counts with a broken rule.
@@ -223,6 +235,9 @@ class Writer {
 
   // The table of assets/database/levels/README.md: the three stars and the extra job, for who wants them all.
   void ReportPeople() {
+    if (restaurant_.id == 1)
+      *report_ +=
+          "| levels | upgrades | good | average | casual | with a booster |\n|---|---|---|---|---|---|\n";
     for (const auto& [end, ten] : tens_) {
       *report_ += Cat("| ", restaurant_.world, "-", end - 9, " to ", end, " | ", ten.upgrades, " of ",
                       2 * upgrades_.CountItems(), " |");
@@ -313,12 +328,15 @@ class Writer {
     return boosters;
   }
 
-  // With which casual people win most of their tries.
+  // With which casual people come closest to the goal.
   Help BestHelp(const Level& level) {
     Help best;
     int most = 0;
-    for (const Help& help : Boosters(level.plan.level))
-      if (const int won = PercentWon(level, level.ranks, kCasual, help); won > most) most = won, best = help;
+    for (const Help& help : Boosters(level.plan.level)) {
+      int made = 0;
+      for (const int one : Tries(level, level.ranks, kCasual, help)) made += std::min(one, level.goal);
+      if (made > most) most = made, best = help;
+    }
     return best;
   }
 
