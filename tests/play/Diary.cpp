@@ -119,7 +119,7 @@ void Diary::NoteAttempt(bool awake) {
   stay.mostTries = std::max(stay.mostTries, tries);
   stay.upgrades = PriceList(int(stays.size())).bought;
   Log(Cat("diary: day ", day, ", level ", name, ", ", GameConstan::GetCoin(), " coins, ",
-          GameConstan::GetGem(), " gems, ", GameConstan::GetHeart(), " lives"));
+          GameConstan::GetGem(), " gems, ", GameConstan::GetHeart(), " lives, ", stay.upgrades, " upgrades"));
 }
 
 // diary: prints it, and fails where the traveller was stuck, rich beyond need or pestered.
