@@ -11,6 +11,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/DeviceCard.h"
+#include "engine/draw/Words.h"
 #include "engine/storage/Files.h"
 
 namespace {
@@ -92,9 +93,9 @@ bool Device::OpenUrl(const std::string& address) {
   if (!screen || screen == std::string_view("dummy") || screen == std::string_view("offscreen")) return true;
   // SDL reports success also where that program is missing.
   if (std::system("command -v xdg-open >/dev/null") == 0 && SDL_OpenURL(address.c_str()) == 0) return true;
-  DeviceCard::Show({.title = "No browser",
-                    .text = Cat("Nothing here opens this address:\n", address.substr(0, address.find('?'))),
-                    .buttons = {"OK"},
+  DeviceCard::Show({.title = Words::Get("Device/NoBrowser"),
+                    .text = Words::Get("Device/NoBrowserWords", {{"", address.substr(0, address.find('?'))}}),
+                    .buttons = {Words::Get("Device/PlayOn")},
                     .answer = [](int) {}});
   return false;
 }
