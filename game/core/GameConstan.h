@@ -23,14 +23,15 @@ class GameConstan : public Products {
   static int GetCoin(bool customCoin = false, int IDMap = 0);
   static int GetGem();
 
-  // Lives. `refresh` is for the lives manager alone: it is not called back then.
+  // Lives, see game/social/ManagerHeart.cpp. `refresh` is for the lives manager alone: it is not called back
+  // then.
   static void AddHeart(int number, bool refresh = false);
   static void SetHeart(int heart);  // at most as many as there can be
   static int GetHeart();
   static void SetMaxHeart(int Max);
   static void AddInfinityHeart(int value);  // minutes, from now or on top of what still runs
 
-  static bool HasInternet();
+  static bool HasInternet();               // see game/services/PlatformCalls.cpp
   static std::string getMaxLevelPassed();  // "12-1": the highest level and its stars
   static void SetFullLevel();              // for tests: wins everything
   static int GetNumberNotFire();

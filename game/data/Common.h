@@ -19,8 +19,8 @@ struct Common : KitchenNumbers {
   // Takes the numbers of a restaurant from its upgrade table, at every start of a level.
   static void LoadFoodPrice(int idRes);
 
-  // Of a dish, by its number, as the kitchens' tables say, which define these. Prices double with the booster
-  // for it, tips do not.
+  // Of a dish, by its number, as the kitchens' tables say, see game/kitchen/DishPrices.cpp. Prices double
+  // with the booster for it, tips do not.
   static int GetPrice(int idRes, int idFood);
   static int GetPriceDonut(int idFood) { return GetPrice(1, idFood); }
   static int GetPriceRes2(int idFood) { return GetPrice(2, idFood); }

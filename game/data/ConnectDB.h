@@ -99,10 +99,11 @@ class ConnectDB {
   static void OnSetdataAchie();  // ListAchivementObj, the nearest to its next tier first
   static void LoadSpinWheelReward();
   static void LoadSeasonPass();
+  static bool Reward(int type, int number);  // as the pass pays; false for the kinds that it does not give
+  static void LoadFoodFestData();
+  // See game/events/seasonpass/PointSeasonPass.cpp.
   static void SetLevelSSPFirstPlay();
   static void AutoAddDataRewardSSPOutDate();  // pays out a season that ended, once
-  static bool Reward(int type, int number);   // as the pass pays; false for the kinds that it does not give
-  static void LoadFoodFestData();
   static inline std::map<int, std::vector<TableDailyTask>> _tableDailyTask;
   static inline std::map<int, std::vector<GiftBoxDaily>> _tableGiftDailyTask;
   static inline ::DailyTaskRefresh DailyTaskRefresh;

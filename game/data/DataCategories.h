@@ -53,7 +53,7 @@ class DataSeasonPass : public DataManagerBase {
   void Begin();
   // Also for a receipt that another save has lost. Returns what it brings at once: of a season that is over,
   // the premium rewards of the reached levels.
-  std::vector<Reward> Buy();
+  std::vector<Reward> Buy();  // see game/events/seasonpass/PointSeasonPass.cpp
   bool IsRunning() const { return SecondsLeft() > 0; }
   bool HasEnded() const;
   double SecondsLeft() const;

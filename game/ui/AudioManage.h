@@ -126,7 +126,7 @@ class AudioManage : public Component {
   void OnAppResumed() override;
 
  private:
-  static void ResumeScene();  // defined in game/app
+  static void ResumeScene();  // see game/app/Resume.cpp
   bool inBackground_ = false;
   bool wasCooking_ = false;  // pans and machines were heard until then
 };

@@ -77,7 +77,7 @@ class EffectController : public Component {
   void DropPool();
   void AddToPool(const Ref<Object>& effect);
   Sequence IEReLoadCanvas();
-  void RunEffectPiggyBank(const Payload& level);
+  void RunEffectPiggyBank(const Payload& level);  // see game/map/hub/PiggyFlight.cpp
 
   std::vector<Object*> GetObjectInited(const std::string& name) const;  // in the pool
   Object& CopyOf(const Object& effect, Vec2 place) const;

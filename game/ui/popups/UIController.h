@@ -113,28 +113,33 @@ class UIController : public Component {
   POPUPS(DECLARE)
 #undef DECLARE
 
-  // Those that are told something, or placed somewhere. Their features define them.
   void InitMiniTopbar(bool showCoin, bool showGem, bool showBoost, bool showHeart);
-  void InitShopAI(int gems);  // that the player lacks
-  void InitPopupWarning(int idType, Object& objPopup, std::string_view content, Vec2 endPos, float timeHide);
-  void InitPopupConvertCoinToGem(int totalCoin, int id);
+
+  // Those that are told something, or placed somewhere. Their features define them, each in the file of its
+  // popup: game/shop/OpenShop.cpp,
+  void InitShopAI(int gems);                                   // that the player lacks
   void InitPopupShop(int tabIAP, bool isUpgrade, bool offEF);  // `offEF` keeps the entrance of its gem tab
-  void InitReviewReward(Vec2 Pos);                             // world positions
+  // game/upgrades: ConvertCoinToGem.cpp and PopupUpgrade.cpp,
+  void InitPopupConvertCoinToGem(int totalCoin, int id);
+  void InitPopupUpgrade(int restaurant);  // nothing happens when it has none, or while there is one
+  void OnShowUpgrade();                   // of the restaurant that is played
+  // game/decoration/ReviewRewardMSB.cpp, at world positions,
+  void InitReviewReward(Vec2 Pos);
   void InitReviewRewardFoodFest(Vec2 Pos);
   void InitReviewRewardEvent(Vec2 Pos, int RewardCount);
-  void InitPopupInfoRes(int id);  // of a restaurant
+  // game/map: hub/UIWarningHandle.cpp, path/UIRestaurantInfo.cpp and path/KeyPopups.cpp,
+  void InitPopupWarning(int idType, Object& objPopup, std::string_view content, Vec2 endPos, float timeHide);
+  void InitPopupInfoRes(int id);   // of a restaurant
+  void InitPopupNojob(int level);  // of the current world
+  // game/levelflow/LevelScreen.cpp and game/app/LoadingController.cpp.
   void InitLevelScreen(const LevelChoice& level);
-  void InitPopupNojob(int level);         // of the current world
-  void InitPopupUpgrade(int restaurant);  // nothing happens when it has none, or while there is one
+  void LoadingMap(int idScene);
 
   // Whether one of these popups shows, by their components. Their declarations are enough.
   template <class... Popup>
   static bool IsOpen() {
     return (... || IsOpen(typeInfo<Popup>));
   }
-
-  void LoadingMap(int idScene);
-  void OnShowUpgrade();  // of the restaurant that is played
 
   template <class Visitor>
   static void VisitFields(Visitor&& visit) {

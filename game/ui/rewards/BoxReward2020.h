@@ -37,7 +37,7 @@ class BoxReward2020 : public PopupBase {
   void Hide() override;  // sends the rewards off; the box closes when they have arrived
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDestroyed() override;
+  void OnDestroyed() override;  // see game/decoration/MissionController.cpp
 
   static void Present(const std::vector<Reward>& rewards);
   virtual void CreateOneItems(REWARD_TYPE type, int value);  // before the box is opened
@@ -48,7 +48,8 @@ class BoxReward2020 : public PopupBase {
   std::vector<Ref<ItemRewardIAP2020>> Clones;
 
   virtual void CheckShowImgReward();
-  virtual Sequence GetPosItemGrip();  // lets the counters show what they did before the rewards
+  // Lets the counters show what they did before the rewards, see game/rewards/RewardBox.cpp.
+  virtual Sequence GetPosItemGrip();
   virtual Sequence PlayAnimBox();
   virtual Sequence IEHide(float time);
   virtual bool KeepsTitle() const { return false; }  // while the rewards fly
@@ -61,9 +62,8 @@ class BoxReward2020 : public PopupBase {
  private:
   bool leaving_ = false;
 
-  // Defined by the features that they concern, as are GetPosItemGrip and OnDestroyed.
-  static void CheerMedal();
-  static bool AreCountersKept();  // by the popup beneath
+  static void CheerMedal();       // see game/rewards/RewardBox.cpp
+  static bool AreCountersKept();  // by the popup beneath, see game/events/festival/FoodFestController.cpp
 
   void AllStepSpawItem();
   void ShowItemReward();

@@ -42,7 +42,7 @@ class MiniTopbar : public PopupBase, Counters {
   void UpdateTopbar(bool playAnimCoin, bool playAnimGem, bool playAnimBoost, bool playAnimHeart);
   // Shows these numbers, so that UpdateTopbar counts from them.
   void SetCurrentCoinGemBoost(int numCoin, int numGem, int numBoots, int numHeart);
-  void SetInfoHeart();  // as the lives manager says, which defines it
+  void SetInfoHeart();  // as game/social/ManagerHeart.cpp says
   void RunAnimHeart(EventName, const Payload&);
 
   void OnCreated() override;
@@ -57,7 +57,7 @@ class MiniTopbar : public PopupBase, Counters {
 
   Object* CounterOf(REWARD_TYPE type) override;
   void OnCountUp() override;
-  static bool MayShowMapButtons();  // defined by the map
+  static bool MayShowMapButtons();  // see game/map/hub/UIMapPopups.cpp
   void ShowCounters();
   void SetScales(Vec2 scale);
   Sequence AnimWhenShowShop(Shown shown);
