@@ -27,7 +27,7 @@ bool FoodFest::Box::IsClaimed() const { return Preferences::Has(ClaimKey(number)
 
 void FoodFest::Box::Claim() const {
   SaveTransaction together;
-  Prizes().RewardMSB("Reward_missionBig");
+  Prizes().Grant("Reward_missionBig");
   Preferences::SetText(ClaimKey(number), "ok");
 }
 

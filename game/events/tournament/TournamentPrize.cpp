@@ -17,7 +17,7 @@ EventPrizes PrizesIn(const APIResultBase& answer) {
 void Take(const Errand& errand, const APIResultBase& answer) {
   if (!answer.IsSucessRequest()) return;
   Preferences::SetText(ClaimKey(errand.subject), "ok");
-  PrizesIn(answer).RewardMSB("Reward_event");
+  PrizesIn(answer).Grant("Reward_event");
 }
 
 void Show(const Errand&, const APIResultBase& answer) {
