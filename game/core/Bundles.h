@@ -5,6 +5,8 @@
 #include <string_view>
 #include <utility>
 
+#include "engine/base/Fields.h"
+
 struct Bundles {
   // Folders of the open bundles; empty when none is.
   static inline std::string myBundleRes, myBundleMap2, myBundleResort1, myBundleResort2;
@@ -21,4 +23,7 @@ struct Bundles {
   static void LoadBundleDecorate(int idbundelPack);  // 1 or 2
   static void ClearCacheResort();
   static std::string GetPath(std::string_view bundleName);  // of a bundle that the game has built in
+
+  FIELDS(Bundles, myBundleRes, myBundleMap2, myBundleResort1, myBundleResort2, CheckLoadBundleRes,
+         LoadBundleRes, LoadBundleMap2, ClearCacheMap2, LoadBundleDecorate, ClearCacheResort, GetPath)
 };

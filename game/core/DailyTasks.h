@@ -1,6 +1,39 @@
 #pragma once
-// Progress of the daily tasks, tutorials of levels, and boosters that are spent. Part of GameSetting.
+// Progress of the daily tasks. Part of GameSetting; defined in game/rewards/DailyTasks.cpp.
 #include <string>
+
+#include "engine/base/Fields.h"
+
+// What the daily tasks count. The values are ids in the table "DailyTask" and in saves. Where two tasks ask
+// for less and for more of the same, it is the first one's.
+enum class DailyTask {
+  BoostersInLevel = 1,  // different ones in the same level
+  PatienceBoosters,
+  DoubleCoinLevels,
+  Cupcakes,
+  UpgradeCoins,
+  Upgrades,
+  GemsSpent,
+  CleanWins,  // without burned food
+  Videos,     // 9 and 10
+  Spins = 11,
+  WheelBoosters,
+  HappyCustomers,
+  Dishes,      // 14 and 15
+  Cards = 16,  // and 17
+  Keys = 18,
+  Wins,  // 19 and 28
+  GemsEarned,
+  Tips,
+  Likes,
+  LivesSpent,
+  LostCustomers,  // 24 and 25
+  LongestCombos = 26,
+  ThreeStarWins,
+  Decorations = 29,  // and 30
+  Restaurants = 31,
+  Gates
+};
 
 // A daily task as the player has it.
 struct DailyTaskObj {
@@ -15,17 +48,10 @@ struct DailyTaskObj {
 
 struct DailyTasks {
   static int GetScoreDailyTask(int idTask);
-  static void AddScoreDailyTask(int idTask, int number);
+  static DailyTask CountedBy(int idTask);  // what a row of the table asks for
+  static void AddScoreDailyTask(DailyTask task, int number);
   static void OnSetdataDailyTask();  // fills LstDailyObj
-  static void CheckNumUseBoost();    // task 1 counts the boosters of a level
+  static void CheckNumUseBoost();    // the boosters of a level are counted when there are enough
 
-  static bool HasTutorial(const std::string& key);  // it was played
-  static void SetTutorial(const std::string& key, int state);
-  static void LoadJsonTutorials();
-  static void LoadTutorials();  // starts what the level has to teach
-
-  static void OnUseBoostLevelscreen();  // spends the boosters that were chosen for the level
-  static void UsingBoostCook();         // all that cooks takes the booster's time
-  static void UsingBoostFastService();  // serves all who wait
-  static void UsingTestButton(int level);
+  FIELDS(DailyTasks, GetScoreDailyTask, AddScoreDailyTask, OnSetdataDailyTask, CheckNumUseBoost)
 };

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/Fields.h"
 #include "engine/time/Clock.h"
 
 struct Dates {
@@ -15,10 +16,13 @@ struct Dates {
   static bool CheckActive2Day();      // the first three days after the player's first level
   static int CheckActiveGame();       // days since then
 
-  // The current tournament, by the server's clock.
+  // The current tournament, by the server's clock, see game/events/tournament/Tournament.cpp.
   static bool CheckTimeEventFrom();   // has begun
   static bool CheckTimeEvent();       // is not over
   static bool CheckTimeClaimEvent();  // its results still show
 
   static bool IsNumber(std::string_view value);  // digits only, or nothing
+
+  FIELDS(Dates, CheckCurrentDay, ResetVariableNewDay, CheckActive2Day, CheckActiveGame, CheckTimeEventFrom,
+         CheckTimeEvent, CheckTimeClaimEvent, IsNumber)
 };

@@ -6,6 +6,7 @@
 #include "game/core/DailyTasks.h"
 #include "game/core/Dates.h"
 #include "game/core/LevelActions.h"
+#include "game/core/LevelBoosters.h"
 #include "game/core/LevelProgress.h"
 #include "game/core/LevelState.h"
 #include "game/core/PlatformCalls.h"
@@ -13,28 +14,26 @@
 #include "game/core/RunState.h"
 #include "game/core/SharedCaches.h"
 #include "game/core/Tuning.h"
+#include "game/core/TutorialProgress.h"
 #include "game/core/UpgradeLevels.h"
 
-struct GameSetting : RunState,
-                     LevelState,
-                     Tuning,
-                     SharedCaches,
-                     UpgradeLevels,
-                     Dates,
-                     LevelProgress,
-                     Bundles,
-                     DailyTasks,
-                     PlayerProfile,
-                     LevelActions,
-                     PlatformCalls {
+// Scenarios, bindings and tables reach by name what the parts list.
+template <class... Parts>
+struct PartsOfGameSetting : Parts... {
+  template <class Visitor>
+  static void VisitFields(Visitor&& visit) {
+    (Parts::VisitFields(visit), ...);
+  }
+};
+
+struct GameSetting : PartsOfGameSetting<RunState, LevelState, Tuning, SharedCaches, UpgradeLevels, Dates,
+                                        LevelProgress, Bundles, DailyTasks, TutorialProgress, LevelBoosters,
+                                        PlayerProfile, LevelActions, PlatformCalls> {
   // For members that differ in a number: Member<int>(Cat("lvUnlockBoost_", 3)). Throws when there is none.
   template <class T>
   static T& Member(std::string_view name) {
     return *static_cast<T*>(Find(name, TypeOf<T>()));
   }
-
-  template <class Visitor>
-  static void VisitFields(Visitor&& visit);  // in GameSetting.cpp
 
  private:
   static void* Find(std::string_view name, const ValueType& type);

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/Fields.h"
 #include "engine/time/Tween.h"
 #include "game/core/LevelState.h"
 
@@ -13,7 +14,7 @@ struct LevelActions {
   static inline float timeRoi = 0;                                     // its length, seconds
   static inline bool isEnableMusic = false, isEnableSound = false;
 
-  // Customers stand still.
+  // Customers stand still, or go. See game/level/CustomerObject.cpp.
   static void OnPauseGame();
   static void UnPauseGame();
   static void DestroyAllCus();
@@ -42,4 +43,8 @@ struct LevelActions {
   static std::string OnGetGoalDescription(int type);  // a LEVEL_TYPE
   static double ImmortalHeartLeft();                  // seconds for which lives are still unlimited
   static bool CheckImmortalHeart() { return ImmortalHeartLeft() > 0; }
+
+  FIELDS(LevelActions, timeRoi, isEnableMusic, isEnableSound, OnPauseGame, UnPauseGame, DestroyAllCus,
+         StopAllAudio, PlayAllAudio, StopSoundClock, PlaySoundClock, UpdateCoinGemEffect,
+         OnGetGoalDescription, CheckImmortalHeart)
 };

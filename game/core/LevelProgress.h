@@ -2,6 +2,8 @@
 // Keys, cards and stars: what opens the way to the next levels and restaurants. Part of GameSetting.
 #include <string>
 
+#include "engine/base/Fields.h"
+
 // The levels of a restaurant in its world.
 struct RestaurantLevels {
   int world, first, last;
@@ -39,4 +41,8 @@ struct LevelProgress {
   static int GetTier();          // of the played level's tables: its stars + 1, at most 3; 4 for an extra job
   static int CheckLevelRest();   // the number of the level within its restaurant
   static bool CheckTypeLevel();  // the goal is coins
+
+  FIELDS(LevelProgress, GetKeyUnlock, SetKeyUnlock, ForceKeyUnlock, UnlockRes, CheckKeyDone, CheckCardDone,
+         GetCurrentKeyRes, SetlevelKey, CheckFullKeyGroup, SetLevelStartEndGroup, CheckFullStarGroup,
+         CheckFullStarRes, CheckFullStarGame, CheckFullLevel, Get_CurrentRes, CheckLevelRest, CheckTypeLevel)
 };

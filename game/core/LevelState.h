@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Fields.h"
 #include "engine/objects/Ref.h"
 #include "game/core/Names.h"
 
@@ -93,4 +94,29 @@ struct LevelState {
   static void ResetCountUsingBoost();  // how often boosters were used
   // Call it when a booster takes effect: the first time in a level counts for the daily tasks.
   static void UseBoost(int booster);
+
+  MANY_FIELDS(LevelState, Mode_Level, Type_Level, Condition_Level, CUS_NUM, CacheTarget, GOAL, TIME_CUS,
+              TimeCreateCustomer, _timeDelayInitCus, Time_Combo, extraTime, calExtraTime, Bonus3Star,
+              Recommend_Boost, isHardLevel, isSuperHard, RewardHardLevel, Max_Cus, _modeMoveCus,
+              NAMES_18(UnlockFood), LstStar, Current_Coins, Current_Likes, Current_Dishes, Coins_Combo,
+              Coins_Tip, Coins_Recycle, Coins_DecoBonus, Coin_New_DW, ScorePlus, PointPlusTag, isHungry,
+              isItemFire, isItemRecebin, BurnDaily, isStartGame, isGamewin, isGameLose, isNeedTimer,
+              isNeedCus, isNeedBoostChance, isShowChane, isUsedChanceBoost, isPauseGame, isOnPause,
+              isTruHeart, LstCusID, LstUsingBoost, KeyLevelLastFirstWin, isNofire, isDoubleCoin,
+              isUsingFaskcook, useBoost11, useBoost12, useBoost26, isNoTimer, NAMES_BOOSTERS(isUseBoost),
+              numUseBoost, Count_FastService, Count_Pacitence, Count_NMC, Count_NMT, Count_2nd,
+              NAMES_7(isRes1Food), isUpgradeRes2MachineJuice, isUpgradeRes2PanEgg, isUpgradeRes2PanFlour,
+              isUpgradeRes2MachineBread, isUpgradeRes2Egg, isUpgradeRes2Bread, isUpgradeRes2Meat,
+              isUpgradeRes2Flour, isUpgradeRes2Sauce, isUpgradeRes2Fruit, isUpgradeRes2Juice,
+              NAMES_2(isDish, Res2), isUpgradeRes3MachineJuice, isUpgradeRes3PanLobster,
+              isUpgradeRes3PanSquids, isUpgradeRes3PanSoup, isUpgradeRes3Lobster, isUpgradeRes3LobsterWasabi,
+              isUpgradeRes3LobsterLemon, isUpgradeRes3Squid, isUpgradeRes3SquidTomato,
+              isUpgradeRes3SquidAsparaus, isUpgradeRes3SoupVege, isUpgradeRes3SoupMilk, isUpgradeRes3Juice,
+              NAMES_2(isDish, Res3), isUpRes4MachineJuice, isUpRes4PotatoPan, isUpRes4Meat, isUpRes4Tomato,
+              isUpRes4VegeB, isUpRes4Sausage, isUpRes4TuongOt, isUpRes4VegeH, isUpRes4PanMeat,
+              isUpRes4PanSausage, isUpRes4BunBurger, isUpRes4BunSausage, NAMES_2(isDish, Res4),
+              NAMES_8(isUpFood), isRes5PanDuck, isRes5PanFish, NAMES_2(isDish, Res5), NAMES_9(isUpRes6Food),
+              isUpRes6Food10, NAMES_5(isRes6Pan), NAMES_9(isUpRes7Food), isUpRes7Food10, NAMES_5(isUpRes7Pan),
+              NAMES_18(UpgradeFood), ResetDataGameplay, ResetGP, ResetAddScoreBoost, ResetCountUsingBoost,
+              UseBoost)
 };

@@ -1,9 +1,11 @@
 #pragma once
-// How features reach adverts, analytics, notifications and the store's prices. Part of GameSetting.
+// How features reach adverts, analytics, notifications and the store's prices. Part of GameSetting; defined
+// in game/services/PlatformCalls.cpp.
 #include <map>
 #include <string>
 #include <string_view>
 
+#include "engine/base/Fields.h"
 #include "engine/objects/Ref.h"
 
 class LoadAds;
@@ -35,4 +37,7 @@ struct PlatformCalls {
   static std::string getIAPPriceText(std::string_view key);
   static float getIAPPriceInt(std::string_view key);
   static void setIAPPriceText(Text& text, std::string_view key, std::string_view default_value);
+
+  FIELDS(PlatformCalls, InitLoadAds, RemoveLoadAds, GetLevelTrackingFormat, GetOneSignalUserID,
+         showNoInternetPopup)
 };

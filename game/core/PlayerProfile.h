@@ -17,7 +17,10 @@ struct PlayerProfile {
   static void SetNewVersion();
   static void ForceUpdate();
 
+  // See game/net/profile/PlayerProfile.cpp.
   static void SendNewProfile();  // with the first avatar, when the player lost the right to another
   static void SendProfile(const ChangeProfileParam& newProfile);
   static std::string ConvertNewProfileTojson(const ChangeProfileParam& profileParam);
+
+  FIELDS(PlayerProfile, SetNewVersion, ForceUpdate, SendNewProfile)
 };

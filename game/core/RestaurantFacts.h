@@ -4,6 +4,7 @@
 #include <span>
 
 #include "engine/base/Math.h"
+#include "game/core/Award.h"
 #include "game/core/LevelProgress.h"
 
 struct RestaurantFacts {
@@ -12,7 +13,7 @@ struct RestaurantFacts {
   RestaurantLevels levels;  // world 0: it is still to come
   int keys;                 // of its world, with which it is complete
   int lastBonus;            // the bonus level after which the next ones are passed over
-  int wins;                 // the achievement that counts them
+  Award wins;               // the achievement that counts them
 
   // On the map of its world: places in the lists of ObjectMap.
   int upgrade;         // its upgrade button

@@ -85,4 +85,19 @@ struct RunState {
   static inline Preference<int> LEVEL_UNLOCK_X2COIN_GAMEWIN{"Lv_UnlockAdsGamewin", 15};
   static inline Preference<int> Count_Ads{"Count_ads"};
   static inline Preference<int> Polycy_remote{"Polycy_remote"};
+
+  FIELDS(RunState, STATUSGAME, IDWorldMap, IDRestaurant, Num_Levels, Tier_Level, Num_LevelsTmp, IDResTracking,
+         NumLevel_Res, maxLevelWorld, isSceneIPAD, isIphoneX, isPlayGame, isFirstTimeLoginGame, LoginGame,
+         OpenGame, SeclectMap, NAMES_8(ChooseRes), PosGripSceneMap1, PosGripSceneMap2, NumLastLevelShow,
+         idLevelEffectGroup, ShowTagSelectLevel, IDMapBeforeSpinWhell, isTapingLandmark, DoUnlockRes,
+         LevelStartGroup, LevelEndGroup, LevelStartGroupKey, LevelEndGroupKey, LevelFindKey, StatusAllRes,
+         CountResWorld, isUnlockAll, isUserTest, levelUlockTestbutton, StateTestButton, COUNTRY_NAME,
+         IAP_Currency, ADS_COUNTRY, isLoadIAPDone, isMinSizeCamera, USETEXTMESH, UseAvarFacebook, OpenLoginFb,
+         OpenNoel, isAddKey, isAddCard, isShowKey, isShowCard, isEffectKeyCard, isEffect3star, IsBonusLevel,
+         isPlayLevelExtra, ReplayGame, isCheck2Day, _NumberWinAds, _showRate, _showSP, NoAdsCount, showNoAds,
+         isCanShowAdsInter, isWatchAdsMap, isCheckTimeAdsPause, typeRewardAds, isClickConnectFB,
+         isClickShowPopupFB, checkClaimMysteryGift, isShowEvent, CollectPiggy, isAdsStaterPack, GemPiggy,
+         GemCollectPiggy, HP_TypeBoost, FeaturePack, Current_Coins_Temp, Current_Gems_Temp, PlayerCoins,
+         PlayerGems, isNewUser, OpenFoodTournament, WatchAds, WatchAds_BtnMap, OpenPiggy,
+         LEVEL_UNLOCK_ADS_INTERTISAL, LEVEL_UNLOCK_X2COIN_GAMEWIN, Count_Ads, Polycy_remote)
 };

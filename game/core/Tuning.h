@@ -105,4 +105,38 @@ struct Tuning {
   static inline std::string TimeEndFoodFest, DB_URL, AB_Test, strVersionDB;
   static inline PredictionRemote TypeOfPredict = PredictionRemote::DEFAULT;  // what the player may want
   static inline bool Predic_User_FREE = false, Predic_User_Mid = false, Predic_User_IAP = false;
+
+  MANY_FIELDS(
+      Tuning, NAMES_BOOSTERS(lvUnlockBoost_), NAMES_BOOSTERS(valueBoost_), NAMES_BOOSTERS(PriceBoost_),
+      NAMES_BOOSTERS(QuantityBoost_), NAMES_BOOSTERS(BonusX3Boost_), LevelUnlockBoost, priceBuyHeart,
+      Rate_Num, Ads_Num, Ads_On, State_AdsWin, SP_Num, SP_On, TimeCallAds, NAMES_9(SP_Res), BtnAdsMap,
+      RewardAdsMapMin, RewardAdsMapMax, MaxWatchAds, CoinADS, GemADS, PercentGemAds, FreeBoostAdsQuantity,
+      FreeBoostAdsReward, FreeBoostAdsOnOff, AdsFreeCoinsTime, AdsFreeCoinsQuantity, AdsGamewinTime,
+      AdsGameWins, AdsHeartTime, AdsHeartQuantity, AdsCardTime, AdsCardQuantity, RewardAdsCard, IAPAds_Gem,
+      IAPAds_State, TimeRewardNMT, CusRewardNMC, NAMES_4(rewardAdsGem), NAMES_4(rewardAdsCoin),
+      NAMES_4(raterewardAds), Customerads_coins, Customerads_gems, NAMES_8(Customerads_Boost),
+      Customerads_Heart, Customerads_State, Per_customerAds_coins, Per_customerAds_gem, Per_customerAds_heart,
+      NAMES_8(Per_customerAds_boost), Customerads_HeartIntinifi, Language_English, Language_Vietnamese,
+      Language_French, Language_Japanese, Language_German, Language_Spanish, Language_Italian,
+      Language_Korean, Language_Russian, Language_Thai, Language_Chinese, Language_Indonesian, lstLanguage,
+      CoinCombo3, CoinCombo4, CoinCombo5, CoinCombo6, CoinCombo7, CoinCombo8, TimeAddCoin_Combo, VolumeMap,
+      VolumeUpgrade, NAMES_8(VolumeRes), _gemCreateTeam, _maxMember, FB_RewardGem, FB_RewardHeart, strVersion,
+      strTitle, strContent, strForce, strState, ratioGemUpdate, coinThanks, World_RewardGem, World_RewardCoin,
+      World_RewardHeart, NAMES_3(World_RewardBoost), GemPiggyMin, GemPiggyMax, GemColPiggy1, GemColPiggy2,
+      TimePiggy, HeartFullStar, GemFullStar, CupCakeFullStar, BoostFullStar, ShowHandButton, CountryAds,
+      CoinDaily, GemDaily, intHeartDaily, BoostDaily, NAMES_8(CoinsPack), NAMES_8(GemsPack),
+      NAMES_8(CoinsPack, Sales), NAMES_8(GemsPack, Sales), NAMES_8(SavePack), NAMES_8(infinityHeartGemPack),
+      NAMES_6(CoinsCombo), NAMES_6(GemsCombo), NAMES_6(CoinsCombo, Sales), NAMES_6(GemsCombo, Sales),
+      NAMES_6(QuatityBoostCombo), NAMES_6(infinityHeartComboPack), NAMES_6(lstBoostCombo), CoinSpecialOffer,
+      GemSpecialOffer, QuatityBoostSpecial, MoreSpecialPack, CoinsStarterPack, GemStarterPack,
+      QuatityBoostStarterPack, MoreStarterPack, GemHelperPack, QuatityBoostHelperPack, GemsSeasonPass,
+      CoinMegaPack, GemMegaPack, QuatityBoostMegaPack, MoreMegaPack, GemsPackNew, GemsPackSalesNew,
+      CoinsPackNew, CoinsPackSalesNew, SavePackNew, infinityHeartGemPackNew, MerryGems, MerryCoin,
+      MerryQuatityBoost, MerryInfinity, MerryBonus, BuyIAPMerry, lstBoostSpecial, lstBoostStarterPack,
+      lstBoostHelperPack, lstBoostMegaPack, lstBoostMerry, lstBoostBundle, NAMES_2(lstBoostStarterKit),
+      B1_Gem, QuatityBoostBundle, NAMES_2(QuantityBoostKit), Title1, NAMES_2(P, _Name), NAMES_2(P, _Coin),
+      NAMES_2(P, _Gem), NAMES_2(P, _SaleOffer), NAMES_2(P, _TimeSale), SERVER_API_BASE_URL, versionBundleRes2,
+      versionBundleRes3, versionBundleRes4, versionBundleRes5, versionBundleRes6, versionBundleRes7,
+      versionBundleRes8, versionBundleMap2, versionBundleDeco2, OpenFoodFest, TimeEndFoodFest, DB_URL,
+      AB_Test, strVersionDB, TypeOfPredict, Predic_User_FREE, Predic_User_Mid, Predic_User_IAP)
 };

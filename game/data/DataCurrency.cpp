@@ -49,12 +49,12 @@ int DataCurrency::TotalBoost() {
 
 void DataCurrency::AddGem(int gem, bool) {
   Gems += gem;
-  DataManager::GetDataAchievement().AddScoreAchiment(17, gem);
-  DailyTasks::AddScoreDailyTask(20, gem);
+  DataManager::GetDataAchievement().AddScoreAchiment(Award::Gems, gem);
+  DailyTasks::AddScoreDailyTask(DailyTask::GemsEarned, gem);
 }
 void DataCurrency::CostGem(int gem, AnalyticDatas*, bool) {
   Gems -= gem;
-  DailyTasks::AddScoreDailyTask(7, gem);
+  DailyTasks::AddScoreDailyTask(DailyTask::GemsSpent, gem);
 }
 
 int DataCurrency::HeartSource::Get() const { return owner.GetInt(key, GameConstan::maxHeart); }

@@ -105,7 +105,8 @@ template class RecordCategory<ModelUpgradeData>;
 template class RecordCategory<ModelKeyCardData>;
 template class RecordCategory<ModelAchievement>;
 
-void DataAchievement::AddScoreAchiment(int typeAchi, int number) {
+void DataAchievement::AddScoreAchiment(Award award, int number) {
+  const int typeAchi = int(award);
   SetScoreAchiment(typeAchi, CappedSum(Get(typeAchi).score, number));
   if (scoreAdded) scoreAdded();
 }

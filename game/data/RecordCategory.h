@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/base/Values.h"
+#include "game/core/Award.h"
 #include "game/data/DataManagerBase.h"
 
 // An upgrade of a restaurant.
@@ -75,7 +76,7 @@ class DataAchievement : public RecordCategory<ModelAchievement> {
   DataAchievement() : RecordCategory("achi") {}
   std::string GetStorageKey() const override { return "achi"; }
   ModelAchievement GetAchievement(int itemId) { return Get(itemId); }
-  void AddScoreAchiment(int typeAchi, int number);
+  void AddScoreAchiment(Award award, int number);
   int GetScoreAchiment(int typeAchi) { return Get(typeAchi).score; }
   void SetScoreAchiment(int typeAchi, int numScore);
   int GetLevelDoneAchiment(int typeAchi) { return Get(typeAchi).levelDone; }

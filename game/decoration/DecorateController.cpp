@@ -10,7 +10,6 @@
 #include "game/ui/AudioManage.h"
 
 COMPONENT(DecorateController, Component);
-COMPONENT(MissionObj, Component);
 
 std::map<int, MisionData> SharedCaches::_MissionDecorateData;
 std::map<int, MissionBigData> SharedCaches::_MissionBigData;

@@ -59,16 +59,3 @@ class DecorateController : public Component {
   std::vector<DataDecorate> AsTemplatesHaveIt() const;
   void CaculatorMSB();
 };
-
-// A mission as a scene may carry it.
-class MissionObj : public Component {
- public:
-  int id = 0, phase = 0;
-  std::string content;
-  int pearl = 0, gem = 0, bundle = 0;
-  FIELDS(MissionObj, id, phase, content, pearl, gem, bundle)
-
-  MissionObj() = default;
-  MissionObj(int id, int phase, std::string content, int pearl, int gem, int bundle)
-      : id(id), phase(phase), content(std::move(content)), pearl(pearl), gem(gem), bundle(bundle) {}
-};

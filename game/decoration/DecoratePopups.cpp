@@ -14,13 +14,11 @@
 #include "game/services/AllAdsController.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
-#include "game/ui/MapBars.h"
 #include "game/ui/effects/EffectController.h"
 #include "game/ui/motion/Placing.h"
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(CongratDecorate, PopupBase);
-COMPONENT(MissionComplete, PopupBase);
 COMPONENT(MoreTicket, PopupBase);
 
 namespace {
@@ -39,20 +37,6 @@ void CongratDecorate::Sound() { AudioManage::Play(&AudioManage::PlayGameWin); }
 void CongratDecorate::Hide() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
   PopupBase::Hide();
-}
-
-void MissionComplete::OnEnabled() {
-  if (!instance) instance = this;
-  txtCongratulation->SetText(Cat(Words::Get("Congrat"), "!"));
-  objContent->SetActive(true);
-  MapBars::Hide();
-  GameSetting::setAlphaBlack(*imgBlack);
-}
-
-void MissionComplete::OnClickCloseButton() {
-  AudioManage::Play(&AudioManage::PlayButtonClose);
-  MapBars::Show();
-  Hide();
 }
 
 void MoreTicket::OnCreated() {
@@ -84,7 +68,7 @@ void MoreTicket::RewardAds() {
     DataManager::m_DataCurrency.TotalCard += GameSetting::RewardAdsCard;
     lastCard.SetNow();
     Preferences::SetInt(PlayerPrefKey::ADS_CARD, Preferences::Int(PlayerPrefKey::ADS_CARD) + 1);
-    GameSetting::AddScoreDailyTask(12, 1);
+    GameSetting::AddScoreDailyTask(DailyTask::WheelBoosters, 1);
   }
   btnAds->interactable = false;
   const Vec2 from = btnAds->object().WorldPos();

@@ -21,22 +21,6 @@ class CongratDecorate : public PopupBase {
   void OnEnabled() override { Sound(); }
 };
 
-// One mission is.
-class MissionComplete : public PopupBase {
- public:
-  static inline Ref<MissionComplete> instance;
-
-  Ref<Object> imgBlack, objContent;
-  Ref<Button> btnOK;
-  Ref<Text> txtCongratulation, txtContent, txtOK;
-  FIELDS(MissionComplete, imgBlack, objContent, btnOK, txtCongratulation, txtContent, txtOK,
-         OnClickCloseButton)
-
-  NamePopups GetNamePopup() const override { return NamePopups::MissionComplete; }
-  void OnClickCloseButton();
-  void OnEnabled() override;
-};
-
 // The cards are too few: more come from levels, and now and then from a video.
 class MoreTicket : public PopupBase {
  public:

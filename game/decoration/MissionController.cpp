@@ -191,7 +191,7 @@ void MissionController::RewardAds() {
   {
     SaveTransaction together;
     DataManager::m_DataDecorate.NumAdsDecoMissionWatched += 1;
-    for (int task : {9, 10}) GameSetting::AddScoreDailyTask(task, 1);
+    GameSetting::AddScoreDailyTask(DailyTask::Videos, 1);
     MyFirebaseTracking::CoundAds();
     GrantRewards(RewardsAds, Source("Reward_Ads_Decomission"));
   }

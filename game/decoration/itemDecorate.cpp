@@ -18,7 +18,6 @@
 #include "game/ui/popups/UIController.h"
 
 COMPONENT(itemDecorate, Component);
-COMPONENT(SpriteItemDecorate, Component);
 
 namespace {
 using Chooser = SelectOptionController;
@@ -117,7 +116,7 @@ void itemDecorate::Build() {
     SaveTransaction together;
     if (withCards) {
       DecorateController::Instance->PlusProcessMSB();
-      for (int task : {29, 30}) GameSetting::AddScoreDailyTask(task, 1);
+      GameSetting::AddScoreDailyTask(DailyTask::Decorations, 1);
       cards -= Mission().Card;
     } else {
       PayGems();

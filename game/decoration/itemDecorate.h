@@ -65,15 +65,3 @@ class itemDecorate : public Component {
   void OnEffectBuild();
   void OnEffectSpecial();
 };
-
-// One picture of an item's looks, by its name.
-class SpriteItemDecorate : public Component {
- public:
-  int ID = 0, option = 1;
-  std::string strNameSprite;
-  FIELDS(SpriteItemDecorate, ID, option, strNameSprite, SetID, SetOption)
-
-  void SetID(int id) { ID = id; }
-  void SetOption(int look) { option = look; }
-  Sprite Getsprite() const { return Sprites::Find(strNameSprite); }
-};

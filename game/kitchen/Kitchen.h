@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "engine/draw/Camera.h"
+#include "game/core/Award.h"
 #include "game/core/GameSetting.h"
 #include "game/data/Common.h"
 #include "game/kitchen/ClockBase.h"
@@ -134,7 +135,8 @@ struct DishPrice {
   int tip;
 };
 struct CountedDishes {
-  int first, last, achievement;
+  int first, last;
+  Award achievement;
 };
 
 // What shines as a level begins because it was upgraded: places in GameManage::LstUpgradeEffect.
@@ -161,7 +163,7 @@ class ObjectList {  // a member of ManageRestarant, or of a restaurant's own han
   using Objects = std::vector<Ref<Object>>;
 
   template <class Handler>
-  ObjectList(Objects Handler::* list)
+  ObjectList(Objects Handler::*list)
       : find_([list](const ManageRestarant& handler) {
           const auto* own = dynamic_cast<const Handler*>(&handler);
           return own ? &(own->*list) : nullptr;

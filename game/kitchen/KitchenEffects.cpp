@@ -1,20 +1,12 @@
 #include "game/kitchen/KitchenEffects.h"
 
 #include "engine/time/Clock.h"
-#include "game/level/TopBar.h"
-#include "game/ui/AudioManage.h"
 #include "game/ui/motion/Motion.h"
 
 COMPONENT(UIEffectItem, Component);
 COMPONENT(DoorEffect, Component);
 COMPONENT(CusAI, Component);
 COMPONENT(CarDonut, Component);
-COMPONENT(DishesEffect, Component);
-COMPONENT(FoodEffect, Component);
-COMPONENT(FoodEffectDonut, Component);
-COMPONENT(FoodCook, Component);
-COMPONENT(ShowCoins, Component);
-COMPONENT(ExpressionsController, Component);
 
 void UIEffectItem::Bounce(Vec2 scale) {
   constexpr float step = 0.1f;
@@ -75,54 +67,4 @@ void CarDonut::Drive() {
 void CarDonut::OnFrame() {
   x -= Clock::Delta() * timeRotion * float(speedWheel);
   for (const Ref<Object>& wheel : wheels) wheel->turn = {0, 0, x};
-}
-
-void DishesEffect::OnStarted() {
-  AudioManage::Play(&AudioManage::PlayClickDish);
-  object().SetActive(false);
-  After("PayIn", 1.2f, [this] { PayIn(); });
-}
-
-void DishesEffect::PayIn() {
-  object().SetActive(true);
-  Tween::Scale(object(), 1, 0.1f);
-  dia->SetSprite(spitedia);
-  Tween::FollowPath(object(), path, 0.45f).SetEase(Ease::Linear).OnEnd([this] {
-    AudioManage::Play(&AudioManage::PlayRunCoin);
-    if (TopBar::instance && TopBar::instance->iconCoins) Swell(TopBar::instance->iconCoins->object());
-    object().Destroy();
-  });
-}
-
-void FoodEffect::OnStarted() {
-  if (!pathName.empty()) Tween::FollowPath(object(), pathName, time).OnEnd([this] { object().Destroy(); });
-}
-
-void FoodEffectDonut::MoveToBubble(Vec2 _pos) {
-  Tween::Scale(object(), 0.5f, 0.3f);
-  Tween::Jump(object(), _pos, 0.5f, 2, 0.3f).OnEnd([this] { object().Destroy(); });
-}
-
-void FoodCook::OnEnabled() {
-  Objkelton->Clear();
-  Every("chin", 1, 1, [this] {
-    static constexpr const char* done[] = {"b-done", "s-done",       "f-done",
-                                           "l-done", "bit-tet-done", "duiga-done"};
-    Objkelton->Play(done[int(Type)]);
-  });
-}
-
-void FoodCook::OnDisabled() {
-  StopTimers();
-  Objkelton->Initialize();
-}
-
-void ExpressionsController::OnCreated() {
-  if (!LstSprHappy.empty()) ExpressImage->SetSprite(LstSprHappy[Random::Range(0, int(LstSprHappy.size()))]);
-}
-
-void ExpressionsController::OnStarted() {
-  Tween::Scale(object(), 0.9f, 1).SetEase(Ease::OutElastic);
-  Tween::MoveY(object(), 250, 1.5f);
-  object().DestroyAfter(1.5f);
 }

@@ -1,14 +1,11 @@
 #include "game/kitchen/Map.h"
 
 #include <algorithm>
-#include <cmath>
 
-#include "engine/controls/Taps.h"
 #include "engine/time/Clock.h"
 #include "game/data/Common.h"
 
 COMPONENT(Map, Component);
-COMPONENT(InputController, Component);
 
 void Map::OnCreated() {
   for (int row = 0; row < Common::sizeMapY; ++row)
@@ -72,14 +69,4 @@ void Search::AddAdjacent(Node& node, Node& adjacent) {
   if (FindNode(adjacent, explored) || FindNode(adjacent, reachable)) return;
   adjacent.Parent = &node;
   reachable.push_back(&adjacent);
-}
-
-void InputController::OnPressed(const Tap& tap) {
-  LocalCusor = tap.In(object());
-  const std::vector<Vec2>& places = Map::Instance()->LstNodePostion;
-  const auto touched = std::ranges::find_if(places, [&](Vec2 place) {
-    return std::abs(place.x - LocalCusor.x) < Common::sizeWidth / 2 &&
-           std::abs(place.y - LocalCusor.y) < Common::sizeHeight / 2;
-  });
-  node = touched == places.end() ? -1 : int(touched - places.begin());
 }

@@ -91,7 +91,7 @@ static const bool added = [] {
                 {"Lv{}_empty", {S::DonutJuice_Up}}};
   shop.dishes = {{{3}, 1},       {{4}, 1},       {{4, 5}, 2}, {{4, 7}, 2},
                  {{4, 5, 6}, 3}, {{4, 7, 8}, 3}, {{}, 2},     {{}, 2}};
-  shop.counted = {{1, 6, 9}};
+  shop.counted = {{1, 6, Award::Donuts}};
   shop.upgraded = {{&S::isRes1Food1, {0}}, {&S::isRes1Food7, {1, 8}}, {&S::isRes1Food2, {4}},
                    {&S::isRes1Food4, {3}}, {&S::isRes1Food3, {2}},    {&S::isRes1Food5, {5}},
                    {&S::isRes1Food6, {7}}};

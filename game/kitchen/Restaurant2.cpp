@@ -104,7 +104,7 @@ const bool added = [] {
                 {"empty"}};
   cafe.dishes = {{{5}, 1},     {{6}, 1},     {{6, 7}, 2},      {{6, 8}, 2}, {{6, 7, 8}, 3}, {{9}, 1},
                  {{9, 10}, 2}, {{9, 11}, 1}, {{9, 10, 11}, 3}, {{12}, 1},   {{}, 2}};
-  cafe.counted = {{2, 5, 15}, {6, 9, 14}};
+  cafe.counted = {{2, 5, Award::Eggs}, {6, 9, Award::Pancakes}};
   cafe.upgraded = {{&S::isUpgradeRes2MachineJuice, {0}},
                    {&S::isUpgradeRes2PanEgg, {1}, S::Pan_Egg_Up, 12, 13},
                    {&S::isUpgradeRes2PanFlour, {2}, S::Pan_Flour_Up, 14, 15},

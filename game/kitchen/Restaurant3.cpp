@@ -110,7 +110,7 @@ const bool added = [] {
                 {"nuoc_empty_lv{}", {S::Res3_Juice_Up}}};
   pier.dishes = {{{14}, 1},   {{5}, 1},     {{5, 6}, 2},     {{5, 7}, 2}, {{5, 6, 7}, 3}, {{8}, 1},
                  {{8, 9}, 2}, {{8, 10}, 2}, {{8, 9, 10}, 3}, {{11}, 1},   {{11, 12}, 2},  {{11, 13}, 2}};
-  pier.counted = {{2, 5, 12}, {6, 9, 11}};
+  pier.counted = {{2, 5, Award::Crab}, {6, 9, Award::Lobster}};
   pier.upgraded = {{&S::isUpgradeRes3MachineJuice, {0}},
                    {&S::isUpgradeRes3PanLobster, {1}, S::Pan_Crab_Up, 12, 13},
                    {&S::isUpgradeRes3PanSquids, {2}, S::Pan_Lobster_Up, 14, 15},

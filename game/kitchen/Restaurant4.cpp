@@ -126,7 +126,7 @@ const bool added = [] {
   diner.dishes = {
       {{5}, 1},      {{6, 7}, 2},       {{6, 7, 9}, 3},    {{6, 7, 8}, 3},        {{6, 7, 8, 9}, 4},
       {{10, 11}, 2}, {{10, 11, 12}, 3}, {{10, 11, 13}, 3}, {{10, 11, 12, 13}, 4}, {{14}, 1}};
-  diner.counted = {{2, 5, 25}, {6, 9, 26}};
+  diner.counted = {{2, 5, Award::Burgers}, {6, 9, Award::HotDogs}};
   diner.upgraded = {{&S::isUpRes4MachineJuice, {0}},
                     {&S::isUpRes4PanMeat, {1}, S::Res4_BurgerPan_Up, 12, 13},
                     {&S::isUpRes4PanSausage, {2}, S::Res4_HotdogPan_Up, 14, 15},

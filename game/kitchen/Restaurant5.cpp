@@ -88,7 +88,7 @@ const bool added = [] {
                   {"coc{}b", {S::Res5_Juice_Up}}};
   bistro.dishes = {{{7}, 1},  {{8}, 1},      {{8, 9}, 2},   {{8, 10}, 2},      {{8, 9, 10}, 3},
                    {{11}, 1}, {{11, 12}, 2}, {{11, 13}, 2}, {{11, 12, 13}, 3}, {{14}, 1}};
-  bistro.counted = {{2, 5, 28}, {6, 9, 29}};
+  bistro.counted = {{2, 5, Award::Duck}, {6, 9, Award::Fish}};
   bistro.upgraded = {{&S::isRes5PanDuck, {8}, S::Res5_DuckPan_Up, 9, 10},
                      {&S::isRes5PanFish, {11}, S::Res5_FishPan_Up, 12, 13},
                      {&S::isUpFood1, {0}},

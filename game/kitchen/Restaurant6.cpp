@@ -132,7 +132,7 @@ const bool added = [] {
   bar.dishes = {{{8}, 1},          {{12}, 1}, {{12, 13}, 2}, {{12, 14}, 2},
                 {{12, 13, 14}, 3}, {{9}, 1},  {{9, 10}, 2},  {{9, 11}, 2},
                 {{9, 10, 11}, 3},  {{15}, 1}, {{15, 16}, 2}, {{15, 17}, 2}};
-  bar.counted = {{2, 5, 31}, {6, 9, 32}};
+  bar.counted = {{2, 5, Award::Bread}, {6, 9, Award::SpanishEggs}};
   bar.upgraded = {{&S::isRes6Pan2, {8}, S::Res6_BreadPan_Up, 9, 10},
                   {&S::isRes6Pan3, {11}, S::Res6_EggPan_Up, 12, 13},
                   {&S::isUpRes6Food9, {20}, S::Res6_PlateBread_Up, 21, 22},

@@ -149,7 +149,7 @@ const bool added = [] {
   inn.dishes = {{{8}, 1},         {{13}, 1},     {{9}, 1},         {{9, 10}, 2},     {{9, 11}, 2},
                 {{9, 10, 11}, 3}, {{9, 12}, 2},  {{9, 10, 12}, 3}, {{9, 11, 12}, 3}, {{9, 10, 11, 12}, 4},
                 {{14}, 1},        {{14, 15}, 2}, {{14, 16}, 2}};
-  inn.counted = {{2, 10, 34}, {11, 13, 35}};
+  inn.counted = {{2, 10, Award::Meat}, {11, 13, Award::Toast}};
   inn.upgraded = {{&S::isUpRes7Pan2, {9}, S::Res7_MeatPan_Up, 10, 11},
                   {&S::isUpRes7Pan3, {12}, S::Res7_RedCabbagePan_Up, 13, 14},
                   {&S::isUpRes7Pan4, {7}},

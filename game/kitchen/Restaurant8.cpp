@@ -166,7 +166,7 @@ const bool added = [] {
                      {{14, 16}, 2},
                      {{14, 15, 16}, 3},
                      {{17}, 1}};
-  pizzeria.counted = {{2, 17, 37}, {18, 21, 38}};
+  pizzeria.counted = {{2, 17, Award::Pizza}, {18, 21, Award::Pies}};
   pizzeria.upgraded = {{&S::UpgradeFood1, {0}},
                        {&S::UpgradeFood2, {}, S::Res_Item2_Up, 1, 2},
                        {&S::UpgradeFood3, {3}},

@@ -12,15 +12,8 @@ COMPONENT(CoinsEffect, Component);
 COMPONENT(StarEffect, Component);
 COMPONENT(CollectingAnimation, Component);
 COMPONENT(CoinsEmitter, Component);
-COMPONENT(CoinsEffect1, CoinsEmitter);
-COMPONENT(CoinsEffect2, CoinsEmitter);
-COMPONENT(CoinsEffect3, CoinsEmitter);
-COMPONENT(CoinsEffect4, CoinsEmitter);
 COMPONENT(CoinsEffect5, CoinsEmitter);
-COMPONENT(CoinsEffect6, CoinsEffect5);
-COMPONENT(DestroyObject, Component);
 COMPONENT(AnimFoodBarWait, Component);
-COMPONENT(BonusController, Component);
 
 namespace {
 void scaleTopbar(const Ref<Object>& target) {
@@ -51,7 +44,7 @@ void StarEffect::OnStarted() {
   const float side = _target->WorldPos().x > star.WorldPos().x ? -172.5f : 150;
   Tween::MoveX(star, side, time / 4).SetEase(Ease::InOutQuart);
   Tween::MoveX(star, 0, time * 3 / 4).SetEase(Ease::InCubic).Delay(time / 4);
-  Tween::MoveWorld(*star.Parent(), _target->WorldPos(), time).SetEase(Ease::Linear).OnEnd([this] {
+  Tween::MoveWorld(*star.Parent(), _target->WorldPos(), time).SetEase(Ease::Linear).OnEnd(*this, [this] {
     scaleTopbar(_target);
     object().SetActive(false);
   });
@@ -111,13 +104,6 @@ void CoinsEffect5::OnClickEffect(Vec2 pos) {
   coin.SetActive(true);
 }
 
-void DestroyObject::OnStarted() {
-  Tween::FollowPath(object(), path, 1).SetEase(Ease::InCirc).OnEnd([this] {
-    scaleTopbar(_target);
-    object().Destroy();
-  });
-}
-
 void AnimFoodBarWait::RunDotween() {
   Tween::Kill(object());
   object().scale = {};
@@ -125,8 +111,4 @@ void AnimFoodBarWait::RunDotween() {
   std::vector<ScaleStep> steps = {{0, 0.1f}};
   for (float size : {0.15f, 0.3f, 0.45f, 0.6f, 0.45f, 0.5f, 0.6f}) steps.emplace_back(size, 0.075f);
   ScaleThrough(object(), steps);
-}
-
-void BonusController::OnStarted() {
-  Tween::MoveY(object(), object().pos.y + 50, 1.2f).OnEnd([this] { object().Destroy(); });
 }

@@ -63,10 +63,6 @@ class CoinsEmitter : public Component {
   virtual Sequence PopItems(int quantity, Ref<Object> obj, std::string path);
   void Pop(const Ref<Object>& prefab, const Ref<Object>& target, const std::string& path);
 };
-class CoinsEffect1 : public CoinsEmitter {};
-class CoinsEffect2 : public CoinsEmitter {};
-class CoinsEffect3 : public CoinsEmitter {};
-class CoinsEffect4 : public CoinsEmitter {};
 
 // One coin a wave.
 class CoinsEffect5 : public CoinsEmitter {
@@ -77,16 +73,6 @@ class CoinsEffect5 : public CoinsEmitter {
  protected:
   Sequence PopItems(int quantity, Ref<Object> obj, std::string path) override;
 };
-class CoinsEffect6 : public CoinsEffect5 {};
-
-// Flies along a path as soon as it is there.
-class DestroyObject : public Component {
- public:
-  std::string path;
-  Ref<Object> _target;
-  FIELDS(DestroyObject, path, _target)
-  void OnStarted() override;
-};
 
 // Springs up whenever it is shown.
 class AnimFoodBarWait : public Component {
@@ -94,10 +80,4 @@ class AnimFoodBarWait : public Component {
   FIELDS(AnimFoodBarWait, RunDotween)
   void RunDotween();
   void OnEnabled() override { RunDotween(); }
-};
-
-// Rises and is gone.
-class BonusController : public Component {
- public:
-  void OnStarted() override;
 };

@@ -18,7 +18,7 @@
 namespace {
 constexpr int kFirstTips = 5;  // levels of world 1 that a player needs for tips
 
-void CountAchievement(int type) { DataManager::GetDataAchievement().AddScoreAchiment(type, 1); }
+void CountAchievement(Award award) { DataManager::GetDataAchievement().AddScoreAchiment(award, 1); }
 
 bool IsTournamentOn() {
   return (GameSetting::IDWorldMap != 1 || GameData::OnGetLevel(1) >= GameSetting::LevelOpenEvent) &&
@@ -41,11 +41,11 @@ void CustomerObject::LoadInfoOrder() {
 // An angry customer gives no tips. The others give those for all dishes with the last one.
 void CustomerObject::SaveCoinServe(bool isSad, bool isAngry) {
   const bool satisfied = ProductID.empty() && !isAngry;
-  if (satisfied && !isSad) GameSetting::AddScoreDailyTask(13, 1);
+  if (satisfied && !isSad) GameSetting::AddScoreDailyTask(DailyTask::HappyCustomers, 1);
   GameSetting::Current_Coins += PriceFood;
   GameSetting::Coin_New_DW += PriceFood;
   if (!satisfied || GameData::OnGetLevel(1) < kFirstTips || std::exchange(isAddCoinTips, true)) return;
-  GameSetting::AddScoreDailyTask(21, coinTipDW);
+  GameSetting::AddScoreDailyTask(DailyTask::Tips, coinTipDW);
   GameSetting::Current_Coins += coinTipDW;
   const Vec2 place = StatusObj->TimeLest->CoinEffect->WorldPos() + Vec2{-1.1f, -1.3f};
   EventDispatcher::instance.Dispatch(EventName::InitCoinTips, CoinTips{coinTipDW, place, IndexLine == 3});
@@ -71,10 +71,9 @@ Sequence CustomerObject::HideDish(int slot) {
   co_await Seconds(0.2);
   for (float size : {1.08f, 0.8f, 1.25f}) co_await Tween::Scale(*dish, size, 0.1f);
   co_await Tween::Scale(*dish, 0, 0.4f);
-  GameSetting::AddScoreDailyTask(14, 1);
-  GameSetting::AddScoreDailyTask(15, 1);
+  GameSetting::AddScoreDailyTask(DailyTask::Dishes, 1);
   if (IsTournamentOn()) ++GameSetting::ScorePlus;
-  CountAchievement(24);
+  CountAchievement(Award::Dishes);
   co_await Seconds(0.2);
   dish->SetActive(false);
 }
@@ -84,8 +83,8 @@ void CustomerObject::ShowNumLikeTopbar(int numLike) {
   ++GameSetting::Current_Likes;
   EventDispatcher::instance.Dispatch(EventName::FlyLikeGameplay, Ref(StatusObj->TimeLest->imgLike->object()));
   After("like", 1.9f, [] {
-    CountAchievement(2);
-    GameSetting::AddScoreDailyTask(22, 1);
+    CountAchievement(Award::Likes);
+    GameSetting::AddScoreDailyTask(DailyTask::Likes, 1);
   });
 }
 
@@ -106,7 +105,7 @@ void CustomerObject::CusHappyDone() {
 Sequence CustomerObject::ReceiveFoodDone() {
   co_await Seconds(1.1);
   GameSetting::LstCusID.push_back(ID_Cus);
-  CountAchievement(3);
+  CountAchievement(Award::Customers);
   isOrder = false;
   if (MoveTarget != Target::GOTOBAR) co_return;
   isPayment = true;

@@ -3,7 +3,6 @@
 #include "engine/draw/Camera.h"
 
 COMPONENT(FishTankControl, Component);
-COMPONENT(FishControler, FishTankControl);
 
 namespace {
 constexpr int fishCount = 5, bubbleCount = 5;
@@ -69,26 +68,10 @@ const FishTankControl::Leg& FishTankControl::FindLeg(int fish, bool back) const 
   return legs[fish][back];
 }
 
-const FishTankControl::Leg& FishControler::FindLeg(int fish, bool back) const {
-  static const Leg legs[3][2] = {
-      {{{-341.3f, 36}, {{-255, 13.7f}, {-160, -15}, {-17, -7}, {103, 16}, {330, 36}}, 10},
-       {{338, 36}, {{180, 2.6f}, {-40, -23}, {-340, 100}}, 10}},
-      {{{-320, -84}, {{-320, 135}, {-110, -15}, {320, 100}}, 6, Ease::OutQuad},
-       {{327, -85}, {{327, -85}, {105, -38}, {-205, 66}, {-322, 112}}, 6, Ease::OutQuad}},
-      {{{-330, -18}, {{-910, 50}, {-940, 200}, {-380, 165}}, 6, Ease::Linear, 1},
-       {{320, 0}, {{-380, 50}, {-930, 125}, {-932, 210}}, 6}}};
-  return legs[fish][back];
-}
-
 void FishTankControl::OnEnabled() {
   tweens_.assign(fishCount + 2 * bubbleCount, {});
   for (int fish = 0; fish < fishCount; ++fish) Swim(fish, false);
   for (int bubble = 0; bubble < bubbleCount; ++bubble) Rise(bubble);
-}
-
-void FishControler::OnEnabled() {
-  tweens_.assign(3, {});
-  for (int fish = 0; fish < 3; ++fish) Swim(fish, false);
 }
 
 void FishTankControl::OnDisabled() {

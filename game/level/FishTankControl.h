@@ -33,12 +33,3 @@ class FishTankControl : public Component {
  private:
   Tween Follow(Object& object, Vec2 start, std::vector<Vec2> points, float seconds);
 };
-
-// Three fish, on ways that lie partly outside; no bubbles.
-class FishControler : public FishTankControl {
- public:
-  void OnEnabled() override;
-
- protected:
-  const Leg& FindLeg(int fish, bool back) const override;
-};

@@ -79,7 +79,7 @@ Sequence GameManage::IEStartGamePlay() {
     TopBar::instance->soundStartLevel->PlayOneShot("level_start");
   AudioManage* audio = AudioManage::instance.Get();
   if (!audio || !audio->Music) co_return;
-  audio->Music->Stop();  // unheard until now
+  audio->Music->Stop();    // unheard until now
   co_await Seconds(0.48);  // on the last beat of that sound
   audio->Music->Play();
 }
@@ -99,7 +99,7 @@ Sequence GameManage::OpenKitchen() {
   if (GameSetting::isDoubleCoin) {
     GameSetting::UseBoost(3);
     InitEffectBoost3(0);
-    GameSetting::AddScoreDailyTask(3, 1);
+    GameSetting::AddScoreDailyTask(DailyTask::DoubleCoinLevels, 1);
   }
   if (GameSetting::useBoost26) {
     GameSetting::UseBoost(26);

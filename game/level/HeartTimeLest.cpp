@@ -45,8 +45,7 @@ void HeartTimeLest::OnFrame() {
   if (now != stage_) return Enter(now);
   if (timeTemp > 0) return;
   if (!_CusScript->isfollow) GameSetting::isHungry = true;
-  GameSetting::AddScoreDailyTask(24, 1);
-  GameSetting::AddScoreDailyTask(25, 1);
+  GameSetting::AddScoreDailyTask(DailyTask::LostCustomers, 1);
   _CusScript->ExitTimeLest(true);
 }
 

@@ -7,9 +7,6 @@
 
 COMPONENT(StatePopupAnimation, Component);
 COMPONENT(DiskFoodAnim, Component);
-COMPONENT(CheckAnim, Component);
-COMPONENT(AnimFoodBarWait1, Component);
-COMPONENT(MoveOrder, Component);
 
 void StatePopupAnimation::OnStarted() { AudioManage::Play(&AudioManage::PlayShowBubble); }
 
@@ -37,39 +34,4 @@ Sequence DiskFoodAnim::AnimDiskFood() {
     if (object().ChildCount() == 2) co_return;
     for (float by : bounce) co_await Tween::Scale(object(), scaleDefaul_ * by, 0.09f);
   }
-}
-
-Sequence CheckAnim::AnimDiskFood() {
-  co_await Seconds(0.2);
-  Tween::Scale(object(), 1.06f, 0.1f);
-  co_await Seconds(0.1);
-  Tween::Scale(object(), 0.99f, 0.1f);
-  co_await Seconds(0.1);
-  Tween::Scale(object(), 1.025f, 0.1f);
-  co_await Seconds(0.15);
-  Tween::Scale(object(), 0, 0.2f);
-}
-
-Sequence AnimFoodBarWait1::RunDotween() {
-  co_await Tween::Scale(object(), 0.6f, 0.1f);
-  co_await Tween::Scale(object(), 0.4f, 0.2f);
-  co_await Tween::Scale(object(), 0.6f, 0.1f);
-  object().scale = {};
-}
-
-void AnimFoodBarWait1::OnDisabled() {
-  Tween::Kill(object());
-  object().scale = {};
-}
-
-void MoveOrder::OnStarted() {
-  Object& carrier = Object::Create("Parent", object().Parent());
-  carrier.SetWorldPos(object().WorldPos());
-  object().SetParent(&carrier);
-  Tween::MoveWorld(carrier, _target->WorldPos(), 0.5f).SetEase(Ease::Linear).OnEnd([&carrier] {
-    carrier.Destroy();
-  });
-  const float ground = object().pos.y;
-  Tween::MoveY(object(), ground + 22, 0.25f).SetEase(Ease::OutQuart);
-  Tween::MoveY(object(), ground, 0.25f).SetEase(Ease::InCubic).Delay(0.25f);
 }

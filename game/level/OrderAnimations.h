@@ -25,32 +25,3 @@ class DiskFoodAnim : public Component {
   Vec2 scaleDefaul_{1, 1};
   Sequence AnimDiskFood();
 };
-
-// A check mark that pops up and vanishes,
-class CheckAnim : public Component {
- public:
-  void OnEnabled() override { Run(AnimDiskFood()); }
-  void OnDisabled() override { Tween::Kill(object()); }
-
- private:
-  Sequence AnimDiskFood();
-};
-
-// and another one.
-class AnimFoodBarWait1 : public Component {
- public:
-  void OnEnabled() override { Run(RunDotween()); }
-  void OnDisabled() override;
-
- private:
-  Sequence RunDotween();
-};
-
-// Hops to its target and is gone.
-class MoveOrder : public Component {
- public:
-  Ref<Object> _target;
-  int idFood = 0;
-  FIELDS(MoveOrder, _target, idFood)
-  void OnStarted() override;
-};

@@ -15,12 +15,13 @@ constexpr int kSteps = 8, kFirstPaid = 3;
 
 struct Step {
   const int* coins;
-  int achievement;
+  Award achievement;
   float x;  // of the label with the coins
 };
-constexpr Step kPaid[] = {{&GameSetting::CoinCombo3, 4, -1.5f}, {&GameSetting::CoinCombo4, 5, 14},
-                          {&GameSetting::CoinCombo5, 6, 30},    {&GameSetting::CoinCombo6, 18, 46},
-                          {&GameSetting::CoinCombo7, 19, 62},   {&GameSetting::CoinCombo8, 20, 76}};
+constexpr Step kPaid[] = {
+    {&GameSetting::CoinCombo3, Award::Combos3, -1.5f}, {&GameSetting::CoinCombo4, Award::Combos4, 14},
+    {&GameSetting::CoinCombo5, Award::Combos5, 30},    {&GameSetting::CoinCombo6, Award::Combos6, 46},
+    {&GameSetting::CoinCombo7, Award::Combos7, 62},    {&GameSetting::CoinCombo8, Award::Combos8, 76}};
 }  // namespace
 
 void TopBar::UseBoost11() {
@@ -54,7 +55,7 @@ void TopBar::UpdateClockCombo(Object& cus, Vec2 enpos) {
   if (levelType == LEVEL_TYPE::LIKE) enpos.x += 0.35f;
   AnimCombo(cus, enpos, coins);
   if (CountCombo != kSteps) return;
-  GameSetting::AddScoreDailyTask(26, 1);
+  GameSetting::AddScoreDailyTask(DailyTask::LongestCombos, 1);
   if (CoinsEmitter* shower = object().GetBelow<CoinsEmitter>(); shower && levelType == LEVEL_TYPE::COIN) {
     GameSetting::ChangeUICoin(shower->_itemPrefab->Need<Image>());
     shower->CollectItem(coins, iconCoins->object(), "ComboLine");

@@ -25,7 +25,6 @@ COMPONENT(BoostpriceEffect, Component);
 namespace {
 constexpr int boosters[] = {4, 5, 10};  // by slot
 constexpr BOOST_TYPE types[] = {BOOST_TYPE::BOOST4, BOOST_TYPE::BOOST5, BOOST_TYPE::BOOST10};
-constexpr int tasks[] = {0, 2, 4};  // of the day, that count its uses
 
 int SlotOf(int booster) { return booster == 4 ? 0 : booster == 5 ? 1 : booster == 10 ? 2 : -1; }
 int Owned(int slot) { return DataManager::m_DataCurrency.GetBooster(types[slot]); }
@@ -133,7 +132,8 @@ void BoostGameplay::Spend(int slot) {
   const int booster = boosters[slot];
   DataManager::m_DataCurrency.AddBooster(types[slot], -1);
   GameSetting::UseBoost(booster);
-  if (tasks[slot]) GameSetting::AddScoreDailyTask(tasks[slot], 1);
+  if (booster == 5) GameSetting::AddScoreDailyTask(DailyTask::PatienceBoosters, 1);
+  if (booster == 10) GameSetting::AddScoreDailyTask(DailyTask::Cupcakes, 1);
   ShowUnlockBoost(booster);
   MyFirebaseTracking::UserBoost();
   MyFirebaseTracking::UseBoost(booster);

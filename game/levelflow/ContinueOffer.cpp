@@ -88,7 +88,7 @@ void ContinueOffer::WatchAds() {
 
 void ContinueOffer::OnUseBoost() {
   const Kind& kind = GetKind();
-  if (kind.achievement) DataManager::GetDataAchievement().AddScoreAchiment(kind.achievement, 1);
+  if (kind.achievement != Award()) DataManager::GetDataAchievement().AddScoreAchiment(kind.achievement, 1);
   GameSetting::UseBoost(kind.booster);
   ++kind.taken;
   MyFirebaseTracking::UseBoost(kind.booster);

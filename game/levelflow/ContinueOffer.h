@@ -6,6 +6,7 @@
 
 #include "engine/controls/Button.h"
 #include "engine/draw/Image.h"
+#include "game/core/Award.h"
 #include "game/core/LevelState.h"
 #include "game/data/Rewards.h"
 #include "game/ui/labels/TextStyle.h"
@@ -37,7 +38,7 @@ class ContinueOffer : public Component {
     int booster;
     bool& isNeeded;                  // it is open, or the gem shop leads back to it
     int& taken;                      // in this level
-    int achievement;                 // 0: none
+    Award achievement;               // {}: none
     const char *words, *wordsToBuy;  // explain it, with a booster and without one
     int videos;                      // the row of their table
     const char *videosToday, *place;

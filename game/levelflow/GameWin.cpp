@@ -87,12 +87,11 @@ void GameWin::Pay() {
 
 void GameWin::AddScoreDailyTaskAndAchievement() const {
   if (_levelStage == 3) {
-    GameSetting::AddScoreDailyTask(27, 1);
+    GameSetting::AddScoreDailyTask(DailyTask::ThreeStarWins, 1);
     GameSetting::isEffect3star = true;
   }
-  if (!GameSetting::BurnDaily) GameSetting::AddScoreDailyTask(8, 1);
-  GameSetting::AddScoreDailyTask(28, 1);
-  GameSetting::AddScoreDailyTask(19, 1);
+  if (!GameSetting::BurnDaily) GameSetting::AddScoreDailyTask(DailyTask::CleanWins, 1);
+  GameSetting::AddScoreDailyTask(DailyTask::Wins, 1);
   if (const RestaurantFacts* restaurant = RestaurantFacts::Find(GameSetting::IDRestaurant))
     DataManager::GetDataAchievement().AddScoreAchiment(restaurant->wins, 1);
 }

@@ -1,4 +1,5 @@
-// What boosters do to a level.
+#include "game/core/LevelBoosters.h"
+
 #include "engine/objects/Stage.h"
 #include "game/core/GameSetting.h"
 #include "game/data/Common.h"
@@ -7,7 +8,7 @@
 #include "game/level/GameManage.h"
 #include "game/services/MyFirebaseTracking.h"
 
-void DailyTasks::OnUseBoostLevelscreen() {
+void LevelBoosters::OnUseBoostLevelscreen() {
   for (auto [chosen, booster] : {std::pair{LevelState::isNofire, 1},
                                  {LevelState::isUsingFaskcook, 6},
                                  {LevelState::isDoubleCoin, 3},
@@ -20,7 +21,7 @@ void DailyTasks::OnUseBoostLevelscreen() {
   }
 }
 
-void DailyTasks::UsingBoostCook() {
+void LevelBoosters::UsingBoostCook() {
   LevelState::isUsingFaskcook = true;
   constexpr int lastWritten = 5;  // later ones leave it to their clocks
   for (const KitchenNumber& number : KitchenNumber::All())
@@ -31,14 +32,14 @@ void DailyTasks::UsingBoostCook() {
                      [](Component& clock) { static_cast<ClockBase&>(clock).OnUsingBoostCookfast(); });
 }
 
-void DailyTasks::UsingBoostFastService() {
+void LevelBoosters::UsingBoostFastService() {
   constexpr int rounds = 9, lastDish = 25;  // several customers may want the same dish
   for (int round = 0; round < rounds; ++round)
     for (int dish = 0; dish <= lastDish; ++dish)
       GameManage::Instance->ServeCustomer(dish, {}, nullptr, nullptr, false, false, true);
 }
 
-void DailyTasks::UsingTestButton(int level) {
+void LevelBoosters::UsingTestButton(int level) {
   if (!RunState::isUnlockAll) return;
   auto setOnce = [](const char* key, int value) {
     if (!Preferences::Has(key)) Preferences::SetInt(key, value);
@@ -48,6 +49,7 @@ void DailyTasks::UsingTestButton(int level) {
   if (level >= Tuning::lvUnlockBoost_1) setOnce("BossterNofire", 3);
   if (RunState::Num_Levels >= Tuning::lvUnlockBoost_2) setOnce("BossterTimer", 3);
   if (level < 4) return;
-  if (!HasTutorial("TUTORIAL_UPGRADE")) SetTutorial("TUTORIAL_UPGRADE", 1);
+  if (!TutorialProgress::HasTutorial("TUTORIAL_UPGRADE"))
+    TutorialProgress::SetTutorial("TUTORIAL_UPGRADE", 1);
   if (level > 41) setOnce("Congratulation", 1);
 }

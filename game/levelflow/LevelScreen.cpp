@@ -20,7 +20,6 @@
 
 COMPONENT(LevelScreen, BoosterRow);
 COMPONENT(ItTimeUpgrade, Component);
-COMPONENT(LevelComplete, Component);
 
 void LevelScreen::OnCreated() {
   BoosterRow::OnCreated();

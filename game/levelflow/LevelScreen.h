@@ -128,5 +128,3 @@ class ItTimeUpgrade : public Component {
   void OnEnabled() override;
   void OnDisabled() override { StopTimers(); }
 };
-
-class LevelComplete : public Component {};

@@ -1,14 +1,8 @@
 #include "game/levelflow/ModelBooster.h"
 
 #include "engine/base/Text.h"
-#include "engine/time/Tween.h"
 #include "game/core/GameSupportUI.h"
 #include "game/core/LevelProgress.h"
-#include "game/data/DataManager.h"
-
-COMPONENT(itemBoost, Component);
-COMPONENT(ButtonBoot, Component);
-COMPONENT(UIBoostHandle, Component);
 
 void ModelBooster::Take(Object& slot) {
   imgBG = slot.Need<Image>();
@@ -44,46 +38,4 @@ std::string WordsForUnlock(int lvUnlock) {
   return Words::Get(here ? "New_Text_UnlockAt_Boost" : "Boost/NextWorld",
                     {{"", Cat(first ? lvUnlock : lvUnlock - LevelCount(1), "-1")},
                      {"", Words::Get(first ? "Map5" : "Map6")}});
-}
-
-void itemBoost::OnStarted() {
-  constexpr int pictures[] = {0, 1, 5, 3, 4, 2};  // by type; the others keep what they have
-  if (typeBoost >= TYPE_BOOST::NMT) return;
-  boost->SetSprite(boostImage.at(size_t(pictures[int(typeBoost)])));
-  numberBoost->SetText("2");
-}
-
-void ButtonBoot::OnEnabled() {
-  Instance = this;
-  UpdateBoot(false);
-}
-
-void ButtonBoot::UpdateBoot(bool playEffect) {
-  const int total = DataManager::m_DataCurrency.TotalBoost();
-  if (playEffect) GameSupportUI::OnPlayCountEffect(IntOf(txtBoot->Shown()), total, 0.5f, *txtBoot);
-  else txtBoot->SetText(Cat(total));
-}
-
-void ButtonBoot::ShowButtonBoot(float y, float time) {
-  Tween::MoveLocal(object(), {object().LocalPos().x, y}, time).RealTime();
-}
-
-void UIBoostHandle::OnShowLockItem(ModelBooster& slot) {
-  slot.imgLock->object().SetActive(true);
-  slot.imgIcon->object().SetActive(false);
-  slot.imgQuanity->object().SetActive(false);
-}
-void UIBoostHandle::OnShowUseItem(ModelBooster& slot) {
-  slot.imgLock->object().SetActive(false);
-  slot.imgQuanity->object().SetActive(false);
-}
-void UIBoostHandle::OnShowBuyItem(ModelBooster& slot) {
-  slot.txtQuantity->SetText("");
-  slot.imgQuanity->object().SetActive(true);
-}
-void UIBoostHandle::OnShowUnUseItem(ModelBooster& slot, BOOST_TYPE type) {
-  slot.imgLock->object().SetActive(false);
-  slot.imgQuanity->object().SetActive(true);
-  constexpr const char* counts[] = {"BossterNofire", "BossterPrice", "BossterTimer"};
-  if (type <= BOOST_TYPE::BOOST3) slot.txtQuantity->SetText(Cat(Preferences::Int(counts[int(type)])));
 }

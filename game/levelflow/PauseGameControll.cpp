@@ -81,7 +81,7 @@ void PauseGameControll::UseChosen() {
         break;
       case 3:
         level.InitEffectBoost3(0.5f);
-        GameSetting::AddScoreDailyTask(3, 1);
+        GameSetting::AddScoreDailyTask(DailyTask::DoubleCoinLevels, 1);
         break;
       case 11:
         if (TopBar::instance) TopBar::instance->UseBoost11();

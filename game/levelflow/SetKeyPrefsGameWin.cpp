@@ -26,7 +26,7 @@ void TakeKey() {
   Preferences::SetInt(Mark("KeyDone"), 1);
   DataManager::SyncKey(level, 1);
   DataManager::AddWorldmapKeys(world, 1);
-  GameSetting::AddScoreDailyTask(18, 1);
+  GameSetting::AddScoreDailyTask(DailyTask::Keys, 1);
   SetKeyPrefsGameWin::CheckCompleteRes();
   if (level >= 31 && level <= 60 && GameSetting::CheckFullKeyGroup(level))
     MyFirebaseTracking::TrackGetFullKeyGroup(GameSetting::IDRestaurant, GameSetting::LevelStartGroupKey,
@@ -37,8 +37,7 @@ void TakeCard() {
   GameSetting::isShowCard = true;
   Preferences::SetInt(Mark("CardDone"), 1);
   DataManager::SyncCard(GameSetting::Num_Levels, 1);
-  GameSetting::AddScoreDailyTask(17, 1);
-  GameSetting::AddScoreDailyTask(16, 1);
+  GameSetting::AddScoreDailyTask(DailyTask::Cards, 1);
   DataManager::m_DataCurrency.TotalCard += 1;
 }
 

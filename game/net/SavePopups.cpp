@@ -1,24 +1,12 @@
 #include "game/net/SavePopups.h"
 
-#include "engine/device/Device.h"
-#include "game/app/ProcessLoading.h"
 #include "game/core/GameConstan.h"
-#include "game/core/GameSetting.h"
 #include "game/net/APIServerManager.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 
 COMPONENT(ConfirmLogin, Component);
 COMPONENT(NoticeErrorChooseData, PopupBase);
-COMPONENT(WarningSynData, Component);
-COMPONENT(SetData, Component);
-
-namespace {
-void LoadBehind(ProcessLoading& screen, int scene) {
-  screen.object().SetActive(true);
-  screen.StartLoading(scene);
-}
-}  // namespace
 
 void ConfirmLogin::ShowInfo(std::function<void()> chooseData, const StorageData& data, const std::string& map,
                             int level, int coins, int gem) {
@@ -49,13 +37,3 @@ void NoticeErrorChooseData::Leave() {
   APIServerManager::StayInWorld1();
   Hide();
 }
-
-void WarningSynData::btnOK() {
-  Click();
-  GameSetting::isOnPause = false;
-  if (loading) LoadBehind(*loading, GameConstan::id_map2);
-  else Scenes::Load(GameConstan::id_map2).Show();
-}
-
-void SetData::OnStarted() { Preferences::SetText("deviceID", Device::Name()); }
-void SetData::Loading(int nextScene) { LoadBehind(*_loading, nextScene); }

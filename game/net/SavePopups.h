@@ -36,20 +36,3 @@ class NoticeErrorChooseData : public PopupBase {
   void ClickbtnReload();
   void Leave();
 };
-
-// A warning whose button leads to the map of world 2.
-class WarningSynData : public Component {
- public:
-  Ref<ProcessLoading> loading;
-  FIELDS(WarningSynData, loading, btnOK)
-  void btnOK();
-};
-
-// Notes the model of the device, and leads on to another scene.
-class SetData : public Component {
- public:
-  Ref<ProcessLoading> _loading;
-  FIELDS(SetData, _loading, Loading)
-  void Loading(int nextScene);
-  void OnStarted() override;
-};

@@ -13,8 +13,6 @@
 COMPONENT(AchievementControl, PopupBase);
 COMPONENT(ScrollAchi, Component);
 COMPONENT(AchievementItem, Component);
-COMPONENT(ParentAchieItem, PopupBase);
-COMPONENT(RewardGemAchi, Component);
 COMPONENT(UIAchievement, Component);
 
 void AchievementControl::OnCreated() {
@@ -141,11 +139,6 @@ bool AchievementItem::CheckNextItemComplete() const {
 void AchievementItem::Refesh() { ScrollAchi::intance->Sort(); }
 
 // ---- Decorations ----
-
-void RewardGemAchi::OnEnabled() {
-  object().Need<Text>().SetText(Cat("x", numReward));
-  Tween::MoveY(object(), 150, 0.7f).OnEnd([this] { DestroyObj(); });
-}
 
 void UIAchievement::OnEnabled() {
   object().scale = {};

@@ -78,21 +78,6 @@ class AchievementItem : public Component {
   bool CheckNextItemComplete() const;  // the row below can be claimed
 };
 
-class ParentAchieItem : public PopupBase {
- public:
-  NamePopups GetNamePopup() const override { return NamePopups::ParentAchieItems; }
-};
-
-// A number of gems that rises and is gone.
-class RewardGemAchi : public Component {
- public:
-  int numReward = 0;
-  FIELDS(RewardGemAchi, numReward, DestroyObj)
-
-  void DestroyObj() { object().SetActive(false); }
-  void OnEnabled() override;
-};
-
 // A decoration that grows in three steps.
 class UIAchievement : public Component {
  public:

@@ -29,11 +29,13 @@ COMPONENT(DailyTaskItem, Component);
 COMPONENT(DataDailyTask, Component);
 
 namespace {
-constexpr int lastTask = 32;
 Preference<int> videosWatched{"DAILYTASK_NUM_WATCHED_F5"};
 
 DailyTaskController& Popup() { return *DailyTaskController::intance; }
-bool IsAmong(int id, const std::vector<int>& ids) { return std::ranges::find(ids, id) != ids.end(); }
+template <class T>
+bool IsAmong(T one, const std::vector<T>& all) {
+  return std::ranges::find(all, one) != all.end();
+}
 bool CostsVideo() { return videosWatched < ConnectDB::DailyTaskRefresh.NumAds; }
 bool CostsGems() { return ConnectDB::DailyTaskRefresh.Typeprice == int(REWARD_TYPE::Gems); }
 }  // namespace
@@ -125,8 +127,10 @@ Sequence DailyTaskItem::GoToBottom() {
 void DailyTaskItem::checkGO() {
   Click();
   const int world = GameSetting::IDWorldMap;
-  if (idTask < 1 || idTask > lastTask) return;
-  if (IsAmong(idTask, {5, 6})) {
+  const DailyTask task = DailyTasks::CountedBy(idTask);
+  using enum DailyTask;
+  if (task < BoostersInLevel || task > Gates) return;
+  if (IsAmong(task, {UpgradeCoins, Upgrades})) {
     Popup().ClosedPopupWhenGoUpgade();
     ObjectMap::Instance->OnClickUpgrade(GameSetting::NewestRes());
     if (PopupUpgrade::Instance)
@@ -134,10 +138,10 @@ void DailyTaskItem::checkGO() {
     return;
   }
   Popup().ClosedPopup();
-  if (IsAmong(idTask, {11, 12, 29, 30})) {  // the wheel stands in the decorated places, too
+  if (IsAmong(task, {Spins, WheelBoosters, Decorations})) {  // the wheel stands in the decorated places, too
     if (DataManager::GetDataWorld(world).FIRSTPLAYMAP2.empty()) ButtonMap::Instance->ClickBtnResort();
     else ButtonMap::Instance->ShowChooseDecorate();
-  } else if (!IsAmong(idTask, {7, 9, 10, 20, 31, 32})) {
+  } else if (!IsAmong(task, {GemsSpent, Videos, GemsEarned, Restaurants, Gates})) {
     ManageLevel::Instance->WantNextLevel();
     ManageLevel::Instance->CheckSomeStepOrAutoSelectLevel();
   }

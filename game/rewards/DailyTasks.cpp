@@ -10,10 +10,34 @@
 std::vector<DailyTaskObj> SharedCaches::LstDailyObj;
 std::map<int, std::vector<DailyTaskObj>> SharedCaches::lstTaskAllGroup;
 
+namespace {
+// Tasks that ask for more of what another one counts.
+struct Twin {
+  int idTask;
+  DailyTask task;
+};
+constexpr Twin twins[] = {{10, DailyTask::Videos}, {15, DailyTask::Dishes},
+                          {17, DailyTask::Cards},  {25, DailyTask::LostCustomers},
+                          {28, DailyTask::Wins},   {30, DailyTask::Decorations}};
+}  // namespace
+
 int DailyTasks::GetScoreDailyTask(int idTask) { return Preferences::Int(Cat("ScoreTask", idTask)); }
 
-void DailyTasks::AddScoreDailyTask(int idTask, int number) {
-  Preferences::SetInt(Cat("ScoreTask", idTask), CappedSum(GetScoreDailyTask(idTask), number));
+DailyTask DailyTasks::CountedBy(int idTask) {
+  const auto twin = std::ranges::find(twins, idTask, &Twin::idTask);
+  return twin == std::end(twins) ? DailyTask(idTask) : twin->task;
+}
+
+void DailyTasks::AddScoreDailyTask(DailyTask task, int number) {
+  auto add = [number](int idTask) {
+    Preferences::SetInt(Cat("ScoreTask", idTask), CappedSum(GetScoreDailyTask(idTask), number));
+  };
+  {
+    Preferences::Transaction together;
+    add(int(task));
+    for (const Twin& twin : twins)
+      if (twin.task == task) add(twin.idTask);
+  }
   if (ButtonMap::Instance) ButtonMap::Instance->CheckShowNoticeDailyTask();
   OnSetdataDailyTask();
 }
@@ -42,5 +66,6 @@ void DailyTasks::OnSetdataDailyTask() {
 void DailyTasks::CheckNumUseBoost() {
   if (ConnectDB::_tableDailyTask.empty()) ConnectDB::LoadDataDailyTask();
   const std::vector<TableDailyTask>& first = ConnectDB::_tableDailyTask[1];
-  if (!first.empty() && LevelState::numUseBoost == first[0].Goal) AddScoreDailyTask(1, first[0].Goal);
+  if (!first.empty() && LevelState::numUseBoost == first[0].Goal)
+    AddScoreDailyTask(DailyTask::BoostersInLevel, first[0].Goal);
 }

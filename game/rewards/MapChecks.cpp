@@ -19,7 +19,7 @@
 
 namespace {
 constexpr double hour = 3600;
-constexpr int daysPlayed = 1, levelsPassed = 23;  // achievements
+constexpr int levelsPassed = int(Award::LevelsPassed);
 }  // namespace
 
 // ---- Presents ----
@@ -74,7 +74,7 @@ void UIMapHandle::OnCheckTimePlay() {
   if (counted.LeftOf(24 * hour) > 0) return;
   SaveTransaction together;
   counted.SetNow();
-  DataManager::GetDataAchievement().AddScoreAchiment(daysPlayed, 1);
+  DataManager::GetDataAchievement().AddScoreAchiment(Award::DaysPlayed, 1);
 }
 
 void UIMapHandle::CheckEvent() {

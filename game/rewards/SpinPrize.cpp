@@ -75,5 +75,6 @@ void SpinPrize::Pay() {
   SaveTransaction together;
   Preferences::Delete(owedKey);
   GrantRewards({*prize}, {"Spinwheel_Reward", "Spinwheel_Reward", "Spinwheel_Reward"});
-  if (BOOST_TYPE booster; FindBooster(int(prize->type), booster)) GameSetting::AddScoreDailyTask(12, 1);
+  if (BOOST_TYPE booster; FindBooster(int(prize->type), booster))
+    GameSetting::AddScoreDailyTask(DailyTask::WheelBoosters, 1);
 }

@@ -165,7 +165,7 @@ void SpinWheel::DoSpinConvert(int gemSpin) {
 }
 
 void SpinWheel::RandomReward() {
-  GameSetting::AddScoreDailyTask(11, 1);
+  GameSetting::AddScoreDailyTask(DailyTask::Spins, 1);
   index = SpinPrize::Roll();
   SpinPrize::Owe(SpinPrize::Of(index));
   Tracking(SpinPrize::Key(index));

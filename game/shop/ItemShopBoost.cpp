@@ -5,23 +5,19 @@
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
+#include "game/gallery/BoosterPanels.h"
 #include "game/levelflow/BoostGameplay.h"
 #include "game/levelflow/BoosterPurchase.h"
-#include "game/levelflow/GameLost.h"
 #include "game/levelflow/ModelBooster.h"
 #include "game/levelflow/UIBoostInfo.h"
-#include "game/levelflow/UIGameplayManager.h"
-#include "game/map/hub/TopBarMap.h"
 #include "game/map/hub/UIWarningHandle.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/ui/Click.h"
-#include "game/ui/UIUtils.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/Counters.h"
 
 COMPONENT(ItemEffectBuyBooster, Component);
 COMPONENT(ItemShopBoost, Component);
-COMPONENT(BoostShopController, Component);
 
 namespace {
 constexpr auto freePack = "FREEBOOST_X2_COINS";  // a tutorial's key
@@ -165,50 +161,4 @@ Sequence ItemShopBoost::EffectBoost(Ref<Object> effect, float seconds) {
 void ItemShopBoost::DestroyEffectBuyBoost() {
   for (const Ref<Object>& effect : std::exchange(lstCloneEffectBoost, {}))
     if (effect) effect->Destroy();
-}
-
-// ---- The panel ----
-
-void BoostShopController::OnEnabled() {
-  Instance = this;
-  UpdateCoinGemShop(false);
-  ShowShop(TAB_IAP::BOOST);
-}
-
-void BoostShopController::ShowShop(TAB_IAP) {
-  object().SetLocalPos({});
-  object().scale = {};
-  imgBlack->object().SetActive(true);
-  imgBlack->SetAlpha(0);
-  Tween::Scale(object(), 1.1f, 0.5f).SetEase(Ease::OutBack).RealTime().OnEnd([this] {
-    Tween::Scale(object(), 1, 0.2f).RealTime();
-    Tween::Value(*imgBlack, imgBlack->color.a, 0.87f, 0.4f).RealTime();
-  });
-}
-
-void BoostShopController::HideShop() {
-  imgBlack->object().SetActive(false);
-  Tween::Kill(object());
-  Tween::Scale(object(), 0.7f, 0.1f).RealTime().OnEnd([this] { HideComplete(); });
-}
-
-void BoostShopController::closeButton() {
-  if (GameConstan::_gameLostShow && GameLost::Instance) {
-    HideShop();
-    GameLost::Instance->Replay();
-    GameConstan::_gameLostShow = false;
-  } else if (UIGameplayManager::Instance) {
-    UIGameplayManager::Instance->CheckBackMap();
-  }
-}
-
-void BoostShopController::UpdateCoinGemShop(bool playEffectCount) {
-  auto show = [&](Text& label, int now) {
-    const int shown = IntOf(label.text);
-    if (playEffectCount && shown != now) UIUtils::OnPlayCountAnimation(shown, now, 1, label);
-    else label.SetText(Cat(now));
-  };
-  show(*txtGems, GameConstan::GetGem());
-  show(*txtCoins, GameConstan::GetCoin());
-  if (TopBarMap::Instance) TopBarMap::Instance->UpdateCoinsGemEffect();
 }

@@ -56,22 +56,3 @@ class ItemShopBoost : public Component {
   Sequence EffectBoost(Ref<Object> effect, float seconds);
   void DestroyEffectBuyBoost();
 };
-
-// Opens when it is enabled, also while the game is paused.
-class BoostShopController : public Component {
- public:
-  static inline Ref<BoostShopController> Instance;
-
-  Ref<Image> imgBlack;
-  Ref<Text> txtCoins, txtGems;
-  FIELDS(BoostShopController, imgBlack, txtCoins, txtGems, ShowShop, HideShop, closeButton)
-
-  void ShowShop(TAB_IAP);
-  void HideShop();
-  void closeButton();
-  void UpdateCoinGemShop(bool playEffectCount);
-  void OnEnabled() override;
-
- private:
-  void HideComplete() { object().SetActive(false); }
-};

@@ -11,7 +11,6 @@ COMPONENT(OfferButton, Component);
 COMPONENT(LifePrice, Component);
 COMPONENT(DisableNoAdsIcon, Component);
 COMPONENT(ScaleBoxGroupIAP, Component);
-COMPONENT(StarterPackControler, Component);
 
 void Offer::OnCreated() {
   PackLabels::WhenPricesCome(*this, [this] {
@@ -53,8 +52,4 @@ void ScaleBoxGroupIAP::Show() {
   for (const Motion& motion : {Motion{Motion::Scale, 1, 0, 0.1f}, Motion{Motion::Scale, 1.03f, 0.1f, 0.2f},
                                Motion{Motion::Scale, 1, 0.3f, 0.15f}})
     motion.Play(object());
-}
-
-void StarterPackControler::closeStarterPack() {
-  Tween::Scale(object(), 0, 0.2f).SetEase(Ease::InBack).RealTime().OnEnd([this] { object().Destroy(); });
 }

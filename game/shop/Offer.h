@@ -58,10 +58,3 @@ class ScaleBoxGroupIAP : public Component {
   void Show();
   void OnEnabled() override { Show(); }
 };
-
-// A pack's panel that shrinks away.
-class StarterPackControler : public Component {
- public:
-  FIELDS(StarterPackControler, closeStarterPack)
-  void closeStarterPack();
-};

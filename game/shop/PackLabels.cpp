@@ -1,14 +1,10 @@
 #include "game/shop/PackLabels.h"
 
-#include "engine/controls/Taps.h"
 #include "engine/objects/Templates.h"
 #include "game/core/GameSetting.h"
 #include "game/core/GameUtils.h"
 #include "game/shop/IAPControler.h"
 #include "game/social/EventManager.h"
-
-COMPONENT(IAPInfo, Component);
-COMPONENT(LoadingIAP, Component);
 
 std::string PackLabels::Price(const std::string& product) {
   IAPControler::instance();  // asks the store
@@ -70,29 +66,4 @@ void PackLabels::ShowBoosters(const std::vector<Ref<Object>>& figures, const std
   for (size_t k = 0; k < figures.size(); ++k)
     if (figures[k]) figures[k]->SetActive(boosters.Has(int(k) + 1));
   for (const Ref<Text>& label : labels) label->SetText(Cat("x", boosters.count));
-}
-
-void IAPInfo::OnStarted() {
-  intance = this;
-  Taps::manyFingers = false;
-}
-
-void IAPInfo::OnEnabled() {
-  for (const Ref<Text>& label : arrayCurrencyText)
-    if (label) label->SetText(GameSetting::IAP_Currency);
-  for (size_t k = 0; k < std::min(arrayPriceText.size(), GameSetting::localPriceArray.size()); ++k) {
-    arrayPriceText[k]->SetText(GameSetting::localPriceArray[k]);
-    OnSetBestFit(*arrayPriceText[k]);
-  }
-}
-
-void IAPInfo::OnSetBestFit(Text& label) {
-  if (GameSetting::IAP_Currency != "$" && GameSetting::IAP_Currency != "€") label.smallest = 10;
-}
-
-void LoadingIAP::OnFrame() {
-  if (timeLeft > 2) timeLeft = 0;
-  else LoadBar->fillAmount = (timeLeft += Clock::Delta()) / 2;
-  timeCount += Clock::Delta();
-  if (timeCount >= 7) object().SetActive(false);
 }

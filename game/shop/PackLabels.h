@@ -37,27 +37,3 @@ struct IAPData {
 
   std::string FormatLocalizePrice() const { return {}; }
 };
-
-// Labels with the prices of the products in the store's order.
-class IAPInfo : public Component {
- public:
-  static inline Ref<IAPInfo> intance;
-
-  std::vector<Ref<Text>> arrayCurrencyText, arrayPriceText;
-  FIELDS(IAPInfo, arrayCurrencyText, arrayPriceText)
-
-  void OnSetBestFit(Text& label);
-  void OnEnabled() override;
-  void OnStarted() override;
-};
-
-// A bar that fills again and again while the store is waited for, and gives up after seven seconds.
-class LoadingIAP : public Component {
- public:
-  float timeLeft = 0, timeCount = 0;
-  Ref<Image> LoadBar;
-  FIELDS(LoadingIAP, timeLeft, timeCount, LoadBar)
-
-  void OnEnabled() override { timeLeft = timeCount = 0; }
-  void OnFrame() override;
-};

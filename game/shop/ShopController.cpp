@@ -2,8 +2,8 @@
 
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
+#include "game/gallery/DailyBonus.h"
 #include "game/map/hub/UIMapHandle.h"
-#include "game/rewards/DailyBonus.h"
 #include "game/shop/ItemShopBoost.h"
 #include "game/shop/PackLabels.h"
 #include "game/ui/AudioManage.h"

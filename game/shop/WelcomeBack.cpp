@@ -1,7 +1,6 @@
 #include "game/shop/WelcomeBack.h"
 
 COMPONENT(WelcomeBack, BoxReward2020);
-COMPONENT(ItemRewardMSB, Component);
 
 void WelcomeBack::OnCreated() {
   if (!instance) instance = this;

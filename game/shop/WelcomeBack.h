@@ -19,11 +19,3 @@ class WelcomeBack : public BoxReward2020 {
   int GetPriority() const override { return PriorityP; }
   void OnCreated() override;
 };
-
-// A small picture of a reward with its amount.
-class ItemRewardMSB : public Component {
- public:
-  Ref<Image> imgIcon;
-  Ref<Text> txtNum;
-  FIELDS(ItemRewardMSB, imgIcon, txtNum)
-};

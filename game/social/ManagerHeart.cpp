@@ -28,7 +28,7 @@ void ReportHeart() { MyFirebaseTracking::SetUserProperties("PlayerHeart", Cat(Ga
 
 void GameConstan::AddHeart(int number, bool refresh) {
   if (number < 0) {
-    GameSetting::AddScoreDailyTask(23, -number);
+    GameSetting::AddScoreDailyTask(DailyTask::LivesSpent, -number);
     if (!HalfHour().IsSet()) HalfHour().SetNow();
   }
   const int hearts = GetHeart() + number;  // also reads maxHeart anew

@@ -1,13 +1,9 @@
 #include "game/upgrades/EffectUpgrade.h"
 
-#include "engine/time/Tween.h"
 #include "game/core/GameSetting.h"
-#include "game/core/GameSupportUI.h"
 #include "game/data/DataManager.h"
-#include "game/levelflow/UIGameplayManager.h"
 
 COMPONENT(EffectUpgrade, Component);
-COMPONENT(UpgradeManage, Component);
 
 int DataItemUpgrade::Res_Item_Up(int id) {
   return DataManager::GetItemUpgradeData(GameSetting::IDRestaurant, id);
@@ -34,27 +30,4 @@ void EffectUpgrade::CheckShowEffect(int id, int eff, int lvl) {
   if (eff >= lvl) return;
   if (eff >= 1 && eff <= int(LstUpgradeEffect.size())) LstUpgradeEffect[size_t(eff - 1)]->SetActive(true);
   DataItemUpgrade::OnUpgradeEffect(id, lvl);
-}
-
-void UpgradeManage::ShowUpgrade() {
-  using UI = GameSupportUI;
-  object().SetLocalPos({});
-  object().scale = {};
-  imgBlack->object().SetActive(true);
-  UI::OnSetAlphaImage(*imgBlack, 0);
-  Tween::Scale(object(), UI::startScale, UI::timeStart).SetEase(Ease::OutBack).RealTime().OnEnd([this] {
-    Tween::Scale(object(), UI::realScale, UI::timeStart2).RealTime();
-    Tween::Value(*imgBlack, imgBlack->color.a, UI::fadeAmount, UI::timeFade).RealTime();
-  });
-}
-
-void UpgradeManage::HideUpgrade() {
-  if (GameSetting::isGamewin) {
-    if (UIGameplayManager::Instance) UIGameplayManager::Instance->Loading();
-    return;
-  }
-  imgBlack->object().SetActive(false);
-  Tween::Scale(object(), GameSupportUI::endScale, GameSupportUI::timeClose).RealTime().OnEnd([this] {
-    HideComplete();
-  });
 }

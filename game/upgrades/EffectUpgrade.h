@@ -2,7 +2,7 @@
 // What a kitchen shows of its upgrades, beside GameManage::LoadItem.
 #include <vector>
 
-#include "engine/draw/Image.h"
+#include "engine/objects/Object.h"
 
 // The saved numbers of the current restaurant's items.
 struct DataItemUpgrade {
@@ -26,15 +26,4 @@ class EffectUpgrade : public Component {
  private:
   void ShowEffectUpgrade();
   void CheckShowEffect(int id, int eff, int lvl);
-};
-
-// Brings a panel in and out.
-class UpgradeManage : public Component {
- public:
-  Ref<Image> imgBlack;
-  FIELDS(UpgradeManage, imgBlack, ShowUpgrade, HideUpgrade)
-
-  void ShowUpgrade();
-  void HideUpgrade();  // after a won level the map comes instead
-  void HideComplete() { object().SetActive(false); }
 };

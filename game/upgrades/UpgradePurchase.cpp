@@ -12,8 +12,6 @@
 #include "game/upgrades/UpgradeItem.h"
 
 namespace {
-constexpr int taskCoinsSpent = 5, taskUpgrades = 6, achievementStations = 21, achievementIngredients = 22;
-
 bool Changes(UpgradeItem::Kind kind, KitchenColumn column) {
   if (column == KitchenColumn::price) return kind == UpgradeItem::Ingredient;
   if (column == KitchenColumn::burn) return kind == UpgradeItem::Pan;
@@ -40,7 +38,7 @@ bool UpgradePurchase::Buy(int coins, int gems) const {
     AddCoinsGem(coins, gems);
     SetNumbers();
     DataManager::GetDataAchievement().AddScoreAchiment(
-        item.IsOnCookTab() ? achievementStations : achievementIngredients, 1);
+        item.IsOnCookTab() ? Award::StationUpgrades : Award::IngredientUpgrades, 1);
     OnUpgradeSuccess(item.Level() + (item.HasOneStep() ? 2 : 1));
   }
   if (item.flag) *item.flag = true;
@@ -50,10 +48,10 @@ bool UpgradePurchase::Buy(int coins, int gems) const {
 
 void UpgradePurchase::AddCoinsGem(int coins, int gems) const {
   const std::string where = Cat("Upgrade_Res", item.restaurant), what = Cat("Item_", item.id);
-  GameSetting::AddScoreDailyTask(taskUpgrades, 1);
+  GameSetting::AddScoreDailyTask(DailyTask::Upgrades, 1);
   GameConstan::AddCoin("Upgrade", where, what, -coins);
   GameConstan::AddGem("Upgrade", where, what, -gems);
-  GameSetting::AddScoreDailyTask(taskCoinsSpent, coins);
+  GameSetting::AddScoreDailyTask(DailyTask::UpgradeCoins, coins);
 }
 
 void UpgradePurchase::SetNumbers() const {

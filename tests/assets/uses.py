@@ -114,6 +114,13 @@ class Project:
     def unused_components(self):
         return self.bases.keys() - self.components_in_game() - self.components(self.in_scenarios)
 
+    def strays(self):
+        """Components of the game that only scenarios show, and that lie outside of game/gallery."""
+        rest = ''.join(text for path, text in self.files.items()
+                       if path.startswith('game/') and not path.startswith('game/gallery/'))
+        only = self.components(self.in_scenarios) - self.components_in_game()
+        return only & set(re.findall(r'(?m)^COMPONENT\((\w+)', rest))
+
 
 class UsesTest(unittest.TestCase):
     project = Project(read_files())
@@ -127,11 +134,17 @@ class UsesTest(unittest.TestCase):
     def test_every_component_is_used(self):
         self.assertEqual(self.project.unused_components(), set())
 
+    def test_what_no_player_meets_is_in_the_gallery(self):
+        self.assertEqual(self.project.strays(), set())
+
     def test_faults_are_found(self):
         files = read_files() | {
             'game/Spoiled.cpp': 'COMPONENT(Idle, Component);\nCOMPONENT(Hidden, Component);\n'
+                                'COMPONENT(Shown, Component);\n'
                                 'OPEN(InitNever, "Prefabs/Never", Many) OPEN(InitLost, "Prefabs/Lost", Many)\n'
                                 'Templates::Create("Shop/Lost");',
+            'assets/templates/Gallery/Spoiled.xml': '<Object><Shown/></Object>',
+            'tests/scenarios/spoiled.txt': 'open Gallery/Spoiled',
             'assets/templates/Prefabs/Never.xml': '<Object template="Shop/Gone"><Hidden/></Object>'}
         spoiled, sound = Project(files), self.project
         self.assertEqual(spoiled.missing_templates() - sound.missing_templates(),
@@ -139,6 +152,7 @@ class UsesTest(unittest.TestCase):
         self.assertEqual(spoiled.unused_templates() - sound.unused_templates(),
                          {'assets/templates/Prefabs/Never.xml'})
         self.assertEqual(spoiled.unused_components() - sound.unused_components(), {'Idle', 'Hidden'})
+        self.assertEqual(spoiled.strays() - sound.strays(), {'Shown'})
 
 
 if __name__ == '__main__':

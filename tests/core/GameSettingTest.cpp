@@ -67,8 +67,8 @@ TEST(GameSetting, DailyTasksAreSortedByProgress) {
   for (auto [group, row] : {std::pair{1, 1}, {2, 2}, {3, 1}, {4, 9}})
     Preferences::SetInt(Cat("SHOW_DAILY_TASK", group), row);
   Preferences::SetInt("DONE_DAILY_TASK3", 1);
-  GameSetting::AddScoreDailyTask(1, 5);
-  GameSetting::AddScoreDailyTask(2, 10);
+  GameSetting::AddScoreDailyTask(DailyTask::BoostersInLevel, 5);
+  GameSetting::AddScoreDailyTask(DailyTask::PatienceBoosters, 10);
   std::string shown;
   for (const DailyTaskObj& task : GameSetting::LstDailyObj) shown += Cat(task.idTask, ":", task.perDone, " ");
   EXPECT_EQ(shown, "1:0.5 2:0.5 3:-1 ");  // group 4 has no ninth row, group 5 shows none
@@ -76,6 +76,15 @@ TEST(GameSetting, DailyTasksAreSortedByProgress) {
   Preferences::SetInt("SHOW_DAILY_TASK2", 1);
   GameSetting::OnSetdataDailyTask();
   EXPECT_EQ(GameSetting::LstDailyObj[0].perDone, 1);  // nothing to reach is done
+}
+
+TEST(GameSetting, WhatIsDoneCountsForEachTaskThatAsksForIt) {
+  GameSetting::AddScoreDailyTask(DailyTask::Wins, 2);
+  GameSetting::AddScoreDailyTask(DailyTask::Keys, 1);
+  std::string counted;
+  for (int task = 1; task <= 32; ++task)
+    if (int score = GameSetting::GetScoreDailyTask(task)) counted += Cat(task, ":", score, " ");
+  EXPECT_EQ(counted, "18:1 19:2 28:2 ");
 }
 
 class Manager : public SingletonPersistent<Manager> {};

@@ -74,7 +74,7 @@ TEST_F(SaveTest, RecordsAreStoredAsObjectsAndNotedAsLists) {
   DataManager::SyncKey(12, 1);
   DataManager::SyncCard(12, 1);
   EXPECT_EQ(Stored("keycard_world2"), R"({"12":{"id":12,"key":1,"card":1}})");
-  model.achievement.AddScoreAchiment(7, 5);
+  model.achievement.AddScoreAchiment(Award::MoreCustomers, 5);
   model.achievement.SetLevelDoneAchiment(7, 2);
   EXPECT_EQ(Stored("achi"), R"({"7":{"id":7,"score":5,"levelDone":2}})");
 }
@@ -280,10 +280,10 @@ TEST_F(SaveTest, SumsStayAtTheLargestNumber) {
   currency.AddGem(5);
   EXPECT_EQ(currency.Gems, most);
   Preferences::SetInt("ScoreTask3", most - 1);
-  DailyTasks::AddScoreDailyTask(3, 5);
+  DailyTasks::AddScoreDailyTask(DailyTask::DoubleCoinLevels, 5);
   EXPECT_EQ(DailyTasks::GetScoreDailyTask(3), most);
   DataAchievement& achievements = DataManager::GetDataAchievement();
   achievements.SetScoreAchiment(1, most - 1);
-  achievements.AddScoreAchiment(1, 5);
+  achievements.AddScoreAchiment(Award::DaysPlayed, 5);
   EXPECT_EQ(achievements.GetScoreAchiment(1), most);
 }

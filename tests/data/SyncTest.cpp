@@ -112,7 +112,7 @@ TEST_F(SyncTest, AFullPushCanBeTakenOverByAnotherDevice) {
   DataManager::SyncKey(6, 1);
   DataUpgrade& upgrades = DataManager::GetDataRes(5).dataUpgrade;
   upgrades.SetData({3, 2, 0, 1});
-  model.achievement.AddScoreAchiment(23, 40);
+  model.achievement.AddScoreAchiment(Award::LevelsPassed, 40);
   const Json sent = Json::Parse(DataSyncUtils::ToJson());
   EXPECT_EQ(sent.Size(), DataSyncUtils::GetAllDatasCategory().size());
   EXPECT_EQ(sent["upgr_res5"]["ch"].Text(), R"({"3":[3,2,0,1]})");

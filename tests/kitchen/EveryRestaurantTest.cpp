@@ -26,7 +26,7 @@ TEST(EveryRestaurant, HasAllThatTheGameAsksFor) {
         {"levels", facts.levels.first > 0 && facts.levels.last > facts.levels.first},
         {"keys", facts.keys},
         {"lastBonus", facts.lastBonus},
-        {"wins", facts.wins},
+        {"wins", facts.wins != Award()},
         {"site", !opensForKeys || (facts.site >= 0 && facts.building >= 0 && facts.sign >= 0)},
         {"mapIndex", !opensForKeys || facts.mapIndex},
         {"lstIdRestaurant", std::ranges::count(GameConstan::lstIdRestaurant, facts.id)},

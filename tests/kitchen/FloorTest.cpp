@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/objects/Stage.h"
 #include "game/data/Common.h"
+#include "game/gallery/InputController.h"
 #include "game/kitchen/KitchenEffects.h"
 #include "game/kitchen/Map.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/objects/Stage.h"
 #include "game/core/GameSetting.h"
+#include "game/gallery/ManageLike.h"
 #include "game/level/CoinsEffect.h"
-#include "game/level/ManageLike.h"
 
 namespace {
 struct Flights : testing::Test {

@@ -11,10 +11,10 @@
 #include "game/data/Common.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
+#include "game/gallery/DailyBonus.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/rewards/Achievement.h"
 #include "game/rewards/AchievementControl.h"
-#include "game/rewards/DailyBonus.h"
 #include "game/rewards/DailyBonusController.h"
 #include "game/rewards/DailyTaskController.h"
 #include "game/rewards/DailyTaskItem.h"
@@ -74,7 +74,8 @@ TEST_F(DailyTest, RefreshesGoThroughTheGroupAndDropTheProgressOfBothTasks) {
   SetProgress(1, 20);
   Preferences::SetInt("SHOW_DAILY_TASK1", 3);  // of the tasks 1, 4, 3, 2, 13
   ShowMap();
-  for (int task : {1, 3}) GameSetting::AddScoreDailyTask(task, 1);
+  for (DailyTask task : {DailyTask::BoostersInLevel, DailyTask::DoubleCoinLevels})
+    GameSetting::AddScoreDailyTask(task, 1);
   DailyTaskItem& row = OpenRowOf(3);
   for (int next : {1, 4, 2, 13, 3, 1}) {
     row.StartSelectNewTask();
@@ -110,7 +111,7 @@ TEST_F(DailyTest, ARefreshThatFindsNoOtherTaskCostsNothing) {
 TEST_F(DailyTest, ATaskPaysUnlimitedLives) {
   Preferences::SetInt("SHOW_DAILY_TASK2", 3);
   ShowMap();
-  GameSetting::AddScoreDailyTask(7, 10);
+  GameSetting::AddScoreDailyTask(DailyTask::GemsSpent, 10);
   OpenRowOf(7).ClickBtnClaim();
   EXPECT_TRUE(GameSetting::CheckImmortalHeart());
 }
@@ -177,7 +178,7 @@ TEST_F(DailyTest, EachSpinEndsWithItsSlotUnderThePointer) {
 TEST_F(DailyTest, TiersThatAreReachedTogetherAreAnnouncedOnce) {
   ShowMap();
   Achievement(2).SetAnnounced(0);
-  DataManager::GetDataAchievement().AddScoreAchiment(2, Achievement(2).Target(3));
+  DataManager::GetDataAchievement().AddScoreAchiment(Award::Likes, Achievement(2).Target(3));
   Pass(3);
   EXPECT_EQ(Object::FindAny<achievementNotice>()->text, "Well liked III");
   Pass(5.2);

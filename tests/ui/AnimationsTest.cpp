@@ -8,9 +8,12 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
+#include "game/gallery/ButtonMotion.h"
+#include "game/gallery/ControCam.h"
+#include "game/gallery/MapParts.h"
+#include "game/gallery/Motions.h"
 #include "game/map/path/MapAnimations.h"
 #include "game/ui/motion/ClickHandlers.h"
-#include "game/ui/motion/ControCam.h"
 #include "game/ui/motion/MonoExtensions.h"
 #include "game/ui/motion/Placing.h"
 

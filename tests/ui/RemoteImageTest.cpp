@@ -1,4 +1,4 @@
-#include "game/ui/RemoteImage.h"
+#include "game/gallery/RemoteImage.h"
 
 #include <gtest/gtest.h>
 

@@ -5,11 +5,12 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "game/core/EventDispatcher.h"
+#include "game/gallery/Labels.h"
+#include "game/gallery/UIEffect.h"
 #include "game/ui/labels/Countdown.h"
 #include "game/ui/labels/TextEffects.h"
 #include "game/ui/labels/TextStyle.h"
 #include "game/ui/labels/TipText.h"
-#include "game/ui/labels/UIEffect.h"
 #include "game/ui/motion/EventBindings.h"
 
 namespace {

@@ -1,81 +1,10 @@
 #include "game/map/hub/MapWidgets.h"
 
-#include "game/app/EasyDownloaderExample.h"
-#include "game/core/EventDispatcher.h"
-#include "game/data/ConnectDB.h"
-#include "game/ui/Click.h"
-
-COMPONENT(AnimbtnResortMap, Component);
-COMPONENT(PlayPoin, Component);
-COMPONENT(PlayPoin2, Component);
 COMPONENT(ZoomBtn, Component);
-COMPONENT(UIAvatarAnimation, Component);
 COMPONENT(CardMapEffect, Component);
-COMPONENT(FadeDown, Component);
-COMPONENT(FadeImage, Component);
-COMPONENT(UIBubbleAnimation, Component);
-COMPONENT(ScalePopupInit, Component);
-COMPONENT(LoadSpriteAtlas, Component);
-COMPONENT(LstBtnLeftMap4, Component);
-
-namespace {
-void Pop(Object& object) {
-  object.SetActive(true);
-  Motion{Motion::Scale, 1.2f, 0, 0.2f}.Play(object);
-  Motion{Motion::Scale, 1, 0.2f, 0.2f}.Play(object);
-}
-
-Tween Fade(Object& object, float to, float seconds) {
-  Graphic& picture = object.Need<Graphic>();
-  return Tween::Value(picture, picture.color.a, to, seconds);
-}
-
-void ClickAndRaise(EventName event) {
-  Click();
-  EventDispatcher::instance.Dispatch(event);
-}
-}  // namespace
-
-std::vector<Motion> AnimbtnResortMap::Cycle() const {
-  return {{Motion::X, 100, 0, 1}, {Motion::X, 0, 2, 1}, {Motion::X, 0, 3, 0.5f}};
-}
-
-void PlayPoin::playNow() {
-  Pop(object());
-  After("playNow", 0.4f + timeDie, [this] { playNow(); });
-}
-
-void PlayPoin2::OnEnabled() {
-  for (const Ref<Object>& dot : {poin1, poin2, poin3})
-    if (dot) dot->SetActive(false);
-}
-
-void PlayPoin2::OnStarted() {
-  if (poin1) playPoin1();
-}
-
-void PlayPoin2::DeActiveAll() {
-  OnEnabled();
-  Step({}, &PlayPoin2::playPoin1);
-}
-
-void PlayPoin2::Step(Ref<Object> dot, void (PlayPoin2::*next)()) {
-  if (dot) Pop(*dot);
-  After("Step", 0.3f, [this, next] { (this->*next)(); });
-}
 
 void ZoomBtn::Zoom(bool in) {
   tween = Tween::Scale(object(), in ? 1.1f : 0.95f, 0.5f).RealTime().OnEnd([this, in] { Zoom(!in); });
-}
-
-void UIAvatarAnimation::OnEnabled() {
-  rest_ = object().scale;
-  tween = Tween::Scale(object(), 0.85f, 1).Loop(-1, true).RealTime();
-}
-
-void UIAvatarAnimation::OnDisabled() {
-  tween.Kill();
-  object().scale = rest_;
 }
 
 void CardMapEffect::OnEnabled() {
@@ -85,36 +14,4 @@ void CardMapEffect::OnEnabled() {
 void CardMapEffect::OnDisabled() {
   tween.Kill();
   object().SetLocalPos({});
-}
-
-void FadeDown::OnEnabled() { Fade(object(), 0, 1.2f); }
-void FadeImage::OnStarted() { Fade(object(), 1, 0.7f).From(0.5f); }
-
-void UIBubbleAnimation::OnEnabled() {
-  for (auto [to, at] : {std::pair{1.1f, 0.f}, {0.9f, 0.2f}, {1.f, 0.4f}})
-    Motion{Motion::Scale, to, at, 0.2f, Ease::OutBack}.Play(object());
-  Fade(object(), 0, 1).Delay(0.4f);
-}
-
-void ScalePopupInit::OnStarted() {
-  if (DeviceTypeChecker::GetDeviceType() == ENUM_Device_Type::Tablet) object().scale = {0.8f, 0.8f};
-}
-
-void LoadSpriteAtlas::OnEnabled() {
-  if (aslatName >= PACKASLATNAME::ButtonMap && aslatName <= PACKASLATNAME::Upgrade)
-    img->SetSprite(SpriteName);
-}
-
-void LstBtnLeftMap4::OnCreated() {
-  if (!Instance) Instance = this;
-  btnBackMap->onClick.Add(*this, [this] { ClickBtnBackMap(); });
-  btnMission->onClick.Add(*this, [this] { ClickBtnMission(); });
-  btnSpinWheel->onClick.Add(*this, [this] { ClickBtnSpinWheel(); });
-}
-
-void LstBtnLeftMap4::ClickBtnBackMap() { ClickAndRaise(EventName::ClickBtnResort); }
-void LstBtnLeftMap4::ClickBtnMission() { ClickAndRaise(EventName::ClickBtnMission); }
-void LstBtnLeftMap4::ClickBtnSpinWheel() {
-  ConnectDB::LoadSpinWheelReward();
-  ClickAndRaise(EventName::ClickBtnSpin);
 }

@@ -1,7 +1,6 @@
 #include "game/map/hub/OnScreen.h"
 
 COMPONENT(OnScreen, Component);
-COMPONENT(Background, OnScreen);
 
 int OnScreen::CountCornersVisibleFrom(const Object& rect, const Camera& camera) {
   const Rect bounds = rect.Bounds();

@@ -16,6 +16,3 @@ class OnScreen : public Component {
   }
   void CheckInvi();  // is active exactly while one of its corners is on the screen
 };
-
-// A background picture that need not be drawn all the time.
-class Background : public OnScreen {};

@@ -47,7 +47,8 @@ void Landmark::PlayAnimReward() {
   GameSetting::isTapingLandmark = true;
   {
     SaveTransaction together;
-    if (GameSetting::GetKeyUnlock() == idlevelUnlockEffect) GameSetting::AddScoreDailyTask(32, 1);
+    if (GameSetting::GetKeyUnlock() == idlevelUnlockEffect)
+      GameSetting::AddScoreDailyTask(DailyTask::Gates, 1);
     DataUtils::SetString(Cat("Unlock", GameSetting::IDWorldMap, idlevelUnlockEffect), "Ok");
     KeyGates::Pass(idlevelUnlockEffect);
     MysteryGift::Owed = true;

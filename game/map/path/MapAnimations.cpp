@@ -13,13 +13,10 @@
 
 COMPONENT(AnimComingSoon, Component);
 COMPONENT(MCMap, Component);
-COMPONENT(AnimationDailyBonus, Component);
 COMPONENT(thiennga, Component);
 COMPONENT(AnimFishFly, Component);
 COMPONENT(AnimFishFlyController, Component);
-COMPONENT(TodayAnimation, Component);
 COMPONENT(ButterflyEffect, Component);
-COMPONENT(snow, Component);
 COMPONENT(DisableHand, Component);
 
 void AnimComingSoon::OnCreated() {
@@ -75,23 +72,6 @@ Sequence MCMap::Pose() {
   }
 }
 
-Sequence AnimationDailyBonus::RunDotween() {
-  constexpr float slide = 0.3f, stay = 1.2f, away = 3;
-  for (;;) {
-    object().scale = {1, 1};
-    Tween::MoveLocal(object(), {0, 0}, slide).RealTime();
-    co_await RealSeconds(slide + stay);
-    Tween::MoveLocal(object(), {100, 0}, slide).RealTime();
-    co_await RealSeconds(slide);
-    co_await Seconds(away);
-  }
-}
-
-void AnimationDailyBonus::OnDisabled() {
-  Tween::Kill(object());
-  object().SetLocalPos({100, 0});
-}
-
 void thiennga::OnDisabled() {
   Tween::Kill(object());
   object().pos.x = defaulX_;
@@ -145,15 +125,6 @@ Sequence AnimFishFlyController::InitAnim() {
     if (fish3) fish3->SetActive(true);
     co_await Seconds(2);
   }
-}
-
-void TodayAnimation::OnEnabled() { Tween::Scale(object(), 1.05f, 1).RealTime().Loop(-1, true); }
-
-void TodayAnimation::callAnimations() { Tween::Scale(object(), Vec2{1, 1.4f}, 1).RealTime(); }
-
-void TodayAnimation::OnDisabled() {
-  Tween::Kill(object());
-  object().scale = {1, 1};
 }
 
 void ButterflyEffect::OnStarted() {

@@ -33,16 +33,6 @@ class MCMap : public Component {
   Sequence Pose();
 };
 
-// A bubble that comes out and goes back in.
-class AnimationDailyBonus : public Component {
- public:
-  void OnEnabled() override { Run(RunDotween()); }
-  void OnDisabled() override;
-
- private:
-  Sequence RunDotween();
-};
-
 // A swan that swims to and fro.
 class thiennga : public Component {
  public:
@@ -78,15 +68,6 @@ class AnimFishFlyController : public Component {
   Sequence InitAnim();
 };
 
-// Marks today.
-class TodayAnimation : public Component {
- public:
-  FIELDS(TodayAnimation, callAnimations)
-  void callAnimations();
-  void OnEnabled() override;
-  void OnDisabled() override;
-};
-
 // Flies once along a path of the scene: number 1 at once along "Fly1", others along "Fly2" in a level, later.
 class ButterflyEffect : public Component {
  public:
@@ -96,12 +77,6 @@ class ButterflyEffect : public Component {
 
  private:
   void Fly(std::string_view path);
-};
-
-// Falls on in the next scene.
-class snow : public Component {
- public:
-  void OnStarted() override { object().Survive(); }
 };
 
 // A tap on its collider takes away the hands that point at the map's tabs.

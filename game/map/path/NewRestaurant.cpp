@@ -36,8 +36,8 @@ void NewRestaurant::SetDataUnlockRes() {
   auto& opened = DataManager::GetDataRes(IDRes).UnlockRes;
   if (!opened.empty()) return;
   opened = "ok";
-  GameSetting::AddScoreDailyTask(32, 1);
-  GameSetting::AddScoreDailyTask(31, 1);
+  GameSetting::AddScoreDailyTask(DailyTask::Gates, 1);
+  GameSetting::AddScoreDailyTask(DailyTask::Restaurants, 1);
   if (ShowMystery) {
     MysteryGift::Owed = true;
     return;

@@ -3,22 +3,17 @@
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/profile/ChangeProfile.h"
 #include "game/social/SocialDataManager.h"
-#include "game/social/team/DesignBadgeController.h"
-#include "game/social/team/TeamForms.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/MapBars.h"
 #include "game/ui/Offline.h"
 
 COMPONENT(UIProfile, PopupBase);
-COMPONENT(SelectAvata, Component);
 COMPONENT(PopupWaitUpgradeLeaderBoard, Component);
 
-namespace {
-void Check(const std::vector<Ref<Object>>& marks, int id) {
+void TickOnly(const std::vector<Ref<Object>>& marks, int id) {
   for (int number = 1; const Ref<Object>& mark : marks) mark->SetActive(number++ == id);
 }
-}  // namespace
 
 void UIProfile::OnEnabled() {
   Instance = this;
@@ -32,7 +27,7 @@ void UIProfile::OnEnabled() {
 
 void UIProfile::OnSelectAvatar(int id) {
   Click();
-  Check(lstCheck, idAvatar = id);
+  TickOnly(lstCheck, idAvatar = id);
 }
 
 void UIProfile::UpdateUIBtn() {
@@ -62,27 +57,4 @@ void UIProfile::ConnectFB() {
 void UIProfile::Close() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
   Hide();
-}
-
-void SelectAvata::ShowPopup(int id) {
-  Check(lstCheck, id);
-  constexpr float byTens[] = {1, 0.75f, 0.6f, 0.3f, 0};
-  scrollAvatar->ScrollTo(byTens[std::clamp((id - 1) / 10, 0, 4)], 1);
-}
-
-void SelectAvata::OnSelectAvatar(int id) {
-  Click();
-  Check(lstCheck, IDAvatar = id);
-}
-
-void SelectAvata::ChoiceAvata() {
-  Click();
-  IDAvatar = std::max(IDAvatar, 1);
-  CreateTeam::idAvata = IDAvatar;
-  if (EditTeamInfo::Instance) EditTeamInfo::Instance->SetIDAavata(IDAvatar);
-}
-
-void SelectAvata::Close() {
-  Click();
-  if (DesignBadgeController::instance) DesignBadgeController::instance->Hide();
 }

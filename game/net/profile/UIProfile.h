@@ -1,6 +1,5 @@
 #pragma once
 // Choosing how one appears to others for the first time, and its small companions.
-#include "engine/controls/ScrollView.h"
 #include "engine/controls/TextInput.h"
 #include "game/ui/labels/TextStyle.h"
 #include "game/ui/popups/PopupBase.h"
@@ -31,19 +30,7 @@ class UIProfile : public PopupBase {
   void OnEnabled() override;
 };
 
-// A list of pictures for a team's badge.
-class SelectAvata : public Component {
- public:
-  Ref<ScrollView> scrollAvatar;
-  std::vector<Ref<Object>> lstCheck;
-  int IDAvatar = 0;
-  FIELDS(SelectAvata, scrollAvatar, lstCheck, IDAvatar, ShowPopup, OnSelectAvatar, ChoiceAvata, Close)
-
-  void ShowPopup(int id);
-  void OnSelectAvatar(int id);
-  void ChoiceAvata();
-  void Close();
-};
+void TickOnly(const std::vector<Ref<Object>>& marks, int id);  // from 1
 
 // A tournament is over and its results are not there yet.
 class PopupWaitUpgradeLeaderBoard : public Component {

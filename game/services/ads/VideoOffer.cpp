@@ -14,9 +14,7 @@ bool WatchOnMap(Component& owner, std::string_view AdPlace, std::function<void()
   return false;
 }
 
-void CountVideoTasks() {
-  for (int task : {9, 10}) DailyTasks::AddScoreDailyTask(task, 1);
-}
+void CountVideoTasks() { DailyTasks::AddScoreDailyTask(DailyTask::Videos, 1); }
 
 void VideoOffer::Watch(std::string_view AdPlace, float delay, std::function<void()> pay) {
   Click();

@@ -12,7 +12,6 @@
 #include "game/ui/UIUtils.h"
 
 COMPONENT(FriendsItem, Component);
-COMPONENT(FriendsInfo, Component);
 COMPONENT(MyFriends, PopupBase);
 
 namespace {
@@ -37,17 +36,6 @@ void FriendsItem::SetRank(int rank) {
   imgRank->object().SetActive(hasMedal);
   if (hasMedal) imgRank->SetSprite(rank == 1 ? sprRank1 : rank == 2 ? sprRank2 : sprRank3);
   txtRank->SetText(hasMedal || rank == 0 ? "" : Cat(rank));
-}
-
-void FriendsInfo::ShowInfo(const std::string& name, const std::string& id) {
-  ID = id;
-  txtName->SetText(Name = name);
-}
-
-void FriendsInfo::ChangeListAsk() {
-  if (Checkbox->isOn == bool(std::ranges::count(GameSetting::LstIDFriends, ID))) return;
-  if (Checkbox->isOn) GameSetting::LstIDFriends.push_back(ID), GameSetting::LstNameFriends.push_back(Name);
-  else std::erase(GameSetting::LstIDFriends, ID), std::erase(GameSetting::LstNameFriends, Name);
 }
 
 // ---- The popup ----

@@ -21,19 +21,6 @@ class FriendsItem : public Component {
   void OnEnabled() override;
 };
 
-// A friend to pick: its tick keeps GameSetting::LstIDFriends and LstNameFriends.
-class FriendsInfo : public Component {
- public:
-  std::string ID, Name;
-  Ref<Toggle> Checkbox;
-  Ref<Image> ImgAvata;
-  Ref<Text> txtName;
-  FIELDS(FriendsInfo, Checkbox, ImgAvata, txtName, ShowInfo, ChangeListAsk)
-
-  void ShowInfo(const std::string& name, const std::string& id);
-  void ChangeListAsk();
-};
-
 class MyFriends : public PopupBase {
  public:
   static inline Ref<MyFriends> Instance;

@@ -4,7 +4,6 @@
 #include "game/core/GameSetting.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
-#include "game/map/hub/UIMapHandle.h"
 #include "game/social/SocialDataManager.h"
 #include "game/social/SocialScreen.h"
 #include "game/social/team/UISocialHandle.h"
@@ -17,7 +16,6 @@ COMPONENT(TeamForm, Component);
 COMPONENT(CreateTeam, TeamForm);
 COMPONENT(EditTeamInfo, TeamForm);
 COMPONENT(WarningBuyGem, Component);
-COMPONENT(EnterYourName, PopupBase);
 
 namespace {
 int OwnStars() { return DataManager::m_DataCurrency.TotalStars; }
@@ -211,25 +209,4 @@ void EditTeamInfo::ClickEditTeam() {
         UISocialHandle::instance->SetAvata(name, badge);
       },
       SocialScreen::LogFailure);
-}
-
-void EnterYourName::OnEnabled() {
-  InputField->limit = int(TeamForm::longestName);
-  const auto own = GameSetting::DicProfile.find(DataLoginUtils::SyncUserId);
-  if (own == GameSetting::DicProfile.end()) return;
-  dataProfile = own->second;
-  dataProfile.fullname = InputField->text;
-}
-
-void EnterYourName::Confirm() {
-  dataProfile.fullname = Trim(InputField->text);
-  if (dataProfile.fullname.empty() || !RequireInternet()) return;
-  const DataSocial& social = DataManager::m_DataSocial;
-  SocialDataManager::Instance->ChangeProfile(social.avatarId, dataProfile.fullname, social.avatarUrl);
-  Hide();
-}
-
-void EnterYourName::ConnectFB() {
-  Hide();
-  UIMapHandle::Instance->ShowPopupFB();
 }

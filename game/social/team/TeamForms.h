@@ -2,10 +2,8 @@
 // The forms with which a team is founded and changed.
 #include "engine/controls/Button.h"
 #include "engine/controls/TextInput.h"
-#include "game/core/PlayerProfile.h"
 #include "game/net/APIRequests.h"
 #include "game/social/team/ItemBadgeController.h"
-#include "game/ui/popups/PopupBase.h"
 
 // What both have: the template Social/TeamForm.
 class TeamForm : public Component {
@@ -90,17 +88,4 @@ class WarningBuyGem : public Component {
   void Close();
   void ClickOK();
   void ShowShop();
-};
-
-// Asks for another name. No button of the game opens it.
-class EnterYourName : public PopupBase {
- public:
-  Ref<TextInput> InputField;
-  Ref<Button> btnClose, btnOk, btnConnectFB;
-  ChangeProfileParam dataProfile;
-  FIELDS(EnterYourName, InputField, btnClose, btnOk, btnConnectFB, dataProfile, Confirm, ConnectFB)
-
-  void Confirm();
-  void ConnectFB();
-  void OnEnabled() override;
 };

@@ -22,33 +22,11 @@ class ScaleSteps : public Component {
   std::vector<Tween> tweens_;
 };
 
-// Gives way while it is pressed, and wobbles when it is let go.
-class UIButtonHandle : public ScaleSteps {
- public:
-  FIELDS(UIButtonHandle, ScaleButton, ScaleOriginButton)
-  void ScaleButton();
-  void ScaleOriginButton();
-  void OnPressed(const Tap& tap) override;
-  void OnReleased(const Tap& tap) override;
-};
-
-// Does both as soon as it is pressed.
-class UIButtonClickHandle : public ScaleSteps {
- public:
-  void OnPressed(const Tap& tap) override;
-};
-
-// Shakes like jelly after a tap, at whatever size it has at rest,
+// Shakes like jelly after a tap, at whatever size it has at rest.
 class UIClickHandle : public ScaleSteps {
  public:
   void OnEnabled() override { rest_ = object().scale; }
   void OnClicked(const Tap& tap) override;
-};
-
-// or at its full size as soon as it is pressed.
-class UIClickHandle1 : public ScaleSteps {
- public:
-  void OnPressed(const Tap& tap) override;
 };
 
 // Pops in once.
@@ -57,23 +35,4 @@ class UIBubbleHandle : public Component {
   float timeTween = 0.6f;  // seconds
   FIELDS(UIBubbleHandle, timeTween)
   void OnStarted() override;
-};
-
-// Breathes, to be tapped. Stands still while the game is paused.
-class UIEffectButton : public Component {
- public:
-  FIELDS(UIEffectButton, OnDestroyEffect)
-  void OnDestroyEffect();
-  void OnEnabled() override;
-  void OnDisabled() override { OnDestroyEffect(); }
-
- private:
-  Tween tween_;
-};
-
-// Someone who says something once, then stands idle.
-class UICharacterHandle : public Component {
- public:
-  void OnStarted() override;
-  void OnFrame() override;
 };

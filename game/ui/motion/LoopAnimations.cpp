@@ -7,7 +7,6 @@ COMPONENT(EffectClock, LoopAnimation);
 COMPONENT(EffectGift, LoopAnimation);
 COMPONENT(AnimBoostGP, LoopAnimation);
 COMPONENT(AnimationButtonScale, LoopAnimation);
-COMPONENT(CharMapAniamtion, LoopAnimation);
 COMPONENT(AnimbubbleFree, LoopAnimation);
 COMPONENT(AnimationsMapButon, Component);
 COMPONENT(AnimFly, Component);
@@ -34,13 +33,6 @@ std::vector<Motion> AnimationButtonScale::Cycle() const {
           {Motion::ScaleY, one.y, 0, 0.6f},
           {Motion::ScaleX, two.x, 0.6f, 0.6f},
           {Motion::ScaleY, two.y, 0.6f, 0.6f}};
-}
-
-std::vector<Motion> CharMapAniamtion::Cycle() const {
-  return {{Motion::Scale, 1, 0, 1, Ease::Linear},
-          {Motion::Y, -280, 0.2f, 1, Ease::Linear},
-          {Motion::Scale, 0.97f, 1.2f, 1, Ease::Linear},
-          {Motion::Y, -290, 1.4f, 1, Ease::Linear}};
 }
 
 void AnimbubbleFree::OnEnabled() {

@@ -25,11 +25,6 @@ class AnimationButtonScale : public LoopAnimation {
   std::vector<Motion> Cycle() const override;
 };
 
-// A person on the map.
-class CharMapAniamtion : public LoopAnimation {
-  std::vector<Motion> Cycle() const override;
-};
-
 // A bubble that hops every few seconds, over six places.
 class AnimbubbleFree : public LoopAnimation {
  public:

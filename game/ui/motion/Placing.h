@@ -18,19 +18,3 @@ class ShrinkAtEdge : public Component {
   void OnFrame() override;
   void OnEnabled() override { OnFrame(); }
 };
-
-// Keeps its object on a grid of the world; a step of 0 leaves that axis free.
-class AutoSnap : public Component {
- public:
-  float snapValueX = 0, snapValueY = 0;
-  FIELDS(AutoSnap, snapValueX, snapValueY)
-  void OnFrame() override;
-};
-
-// A beam from its object, whose pivot is its left end, to a target.
-class RotateToTarget : public Component {
- public:
-  Ref<Object> m_Target;
-  FIELDS(RotateToTarget, m_Target)
-  void OnFixedStep() override;
-};

@@ -6,11 +6,7 @@
 
 COMPONENT(AnimationTrigger, Component);
 COMPONENT(AnimBoxTrigger, AnimationTrigger);
-COMPONENT(ArrowAnimTrigger, AnimationTrigger);
-COMPONENT(ArrowAnim, Component);
-COMPONENT(PlayAnimSpine, Component);
 COMPONENT(PlayYummy, Component);
-COMPONENT(StartAnimator, Component);
 
 void AnimationTrigger::OnStarted() {
   if (!SpineAni) SpineAni = object().GetBelow<Skeleton>();
@@ -24,18 +20,6 @@ void AnimationTrigger::OnStarted() {
 void AnimBoxTrigger::HandleEvent(std::string_view event) {
   if (event == CannonPaper) EventDispatcher::instance.Dispatch(EventName::EventSpineBoxReward);
 }
-
-void ArrowAnim::PlayAim() {
-  AnimArrow->Initialize();
-  AnimArrow->Play("up", false, 3.2f);
-}
-
-void PlayAnimSpine::OnEnabled() {
-  if (isLogo) After("PlayAnimLogo", 1.367f, [this] { PlayAnimLogo(); });
-  else if (isLoop) Every("LoopAnim", 0, 5, [this] { object().Need<Skeleton>().Play("animation"); });
-}
-void PlayAnimSpine::PlayAnimLogo() { object().Need<Skeleton>().Play("idle", true); }
-void PlayAnimSpine::PlayAnimLogoLoop() { object().Need<Skeleton>().Play("6", true); }
 
 void PlayYummy::PlayAnim() {
   static constexpr struct {

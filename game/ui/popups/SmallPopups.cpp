@@ -8,7 +8,6 @@
 COMPONENT(popupError, PopupBase);
 COMPONENT(ErrorChance, PopupBase);
 COMPONENT(popupUnlockSocial, popupError);
-COMPONENT(PopupFaceBook, UIPopup);
 
 void popupError::OnEnabled() { LevelActions::setAlphaBlack(*imgBlack); }
 
@@ -31,19 +30,4 @@ void ErrorChance::Hide() {
 void popupUnlockSocial::OnEnabled() {
   popupError::OnEnabled();
   txtContent->ChangeContent(Words::Get("ContentUnlockSocial", {{"", Cat(Tuning::LEVEL_UNLOCK_SOCIAL)}}));
-}
-
-void PopupFaceBook::Clam() {
-  ShowRewards(false);
-  Run(ResetIC(3));
-}
-
-Sequence PopupFaceBook::ResetIC(float time) {
-  co_await Seconds(time);
-  ShowRewards(true);
-}
-
-void PopupFaceBook::ShowRewards(bool show) {
-  for (const Ref<Image>& icon : {iconGem, iconHeath}) icon->SetEnabled(show);
-  for (const Ref<Text>& text : {txtGem, txtHeath}) text->object().SetActive(show);
 }

@@ -37,19 +37,3 @@ class popupUnlockSocial : public popupError {
   NamePopups GetNamePopup() const override { return NamePopups::PopupUnlockSocial; }
   void OnEnabled() override;
 };
-
-// What a login to the social network brings.
-class PopupFaceBook : public UIPopup {
- public:
-  Ref<Text> txtGem, txtHeath;
-  Ref<Image> iconGem, iconHeath;
-  FIELDS(PopupFaceBook, txtGem, txtHeath, iconGem, iconHeath, Clam, Close)
-
-  void Clam();  // hides the rewards for a while
-  void Close() { HidePopup(); }
-  void OnEnabled() override { ShowPopup(); }
-
- private:
-  Sequence ResetIC(float time);
-  void ShowRewards(bool show);
-};

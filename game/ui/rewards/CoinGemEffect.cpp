@@ -3,7 +3,6 @@
 #include "game/ui/popups/PopupBase.h"
 
 COMPONENT(CoinGemEffect, Component);
-COMPONENT(CoinEffects, Component);
 
 void CoinGemEffect::OnEnabled() {
   if (flight_.IsOn()) PutBack();
@@ -34,9 +33,4 @@ void CoinGemEffect::OnClickEffect(Ref<Object> target) {
     const NamePopups name = popup ? popup->GetNamePopup() : NamePopups::Setting;
     if (name == NamePopups::GroupRewardIAP || name == NamePopups::UnlockNewWorld) popup->Hide();
   });
-}
-
-void CoinEffects::DestroyConis() {
-  Tween::FollowPath(object(), "movecoins", 1);
-  Tween::MoveX(object(), 0, 0.75f).SetEase(Ease::InCubic).Delay(0.25f);
 }

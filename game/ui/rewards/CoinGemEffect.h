@@ -11,7 +11,7 @@ class CoinGemEffect : public Component {
 
   void OnClickEffect(Ref<Object> target);  // then its popup closes
 
-  // For the prizes of the wheel, which defines them.
+  // For the prizes of the wheel, see game/rewards/SpinWheelFlights.cpp.
   void JumpEffect(Object& point_1, Object* point_2);  // from the first point on to the second, if any
   void MoveWithSpeed(float speed, Object& target);    // in so many seconds
   void FadEffect(float y);                            // rises and fades
@@ -24,11 +24,4 @@ class CoinGemEffect : public Component {
   void PutBack();
   void Land();      // and hides
   void SetZoome();  // shrinks and hides
-};
-
-// A heap of coins that follows the path "movecoins".
-class CoinEffects : public Component {
- public:
-  FIELDS(CoinEffects, DestroyConis)
-  void DestroyConis();
 };

@@ -1,6 +1,5 @@
 #pragma once
-// Show the prizes of a tournament. None of them gives anything.
-
+// Other forms of the prizes of a tournament. None of them gives anything.
 #include "game/ui/rewards/BoxReward2020.h"
 
 // A gift flies in and bursts; a tap sends what it held to the counters and closes the tournament's screens.
@@ -58,14 +57,4 @@ class EventReviewReward : public EventRewardPopup {
   bool wasDown_ = true;
 
   void OnShowReview(const Payload& position) { SetPosPopup(position.As<Vec2>()); }
-};
-
-// The reward box for a tournament that is over.
-class FoodTournamentReward : public BoxReward2020 {
- public:
-  static inline Ref<FoodTournamentReward> instance;
-
-  NamePopups GetNamePopup() const override { return NamePopups::WelcomeBack; }
-  int GetPriority() const override { return 1; }
-  void OnCreated() override;
 };

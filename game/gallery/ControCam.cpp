@@ -1,4 +1,4 @@
-#include "game/ui/motion/ControCam.h"
+#include "game/gallery/ControCam.h"
 
 #include <algorithm>
 

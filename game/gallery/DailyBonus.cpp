@@ -1,4 +1,4 @@
-#include "game/rewards/DailyBonus.h"
+#include "game/gallery/DailyBonus.h"
 
 #include "engine/base/Text.h"
 #include "game/core/GameConstan.h"
@@ -8,8 +8,8 @@
 #include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
+#include "game/gallery/MapParts.h"
 #include "game/map/hub/ButtonMap.h"
-#include "game/map/path/MapAnimations.h"
 #include "game/services/MyFirebaseTracking.h"
 #include "game/services/ads/VideoOffer.h"
 #include "game/shop/ShopRows.h"

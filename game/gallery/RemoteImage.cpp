@@ -1,4 +1,4 @@
-#include "game/ui/RemoteImage.h"
+#include "game/gallery/RemoteImage.h"
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"

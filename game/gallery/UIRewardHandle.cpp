@@ -1,4 +1,4 @@
-#include "game/map/hub/UIRewardHandle.h"
+#include "game/gallery/UIRewardHandle.h"
 
 #include "engine/base/Text.h"
 #include "engine/time/Tween.h"

@@ -1,3 +1,5 @@
+#include "game/core/TutorialProgress.h"
+
 #include "game/core/GameSetting.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
@@ -8,18 +10,18 @@
 
 std::vector<StepTut> SharedCaches::Tutorial;
 
-bool DailyTasks::HasTutorial(const std::string& key) { return DataManager::GetTutorial(key) != 0; }
+bool TutorialProgress::HasTutorial(const std::string& key) { return DataManager::GetTutorial(key) != 0; }
 
-void DailyTasks::SetTutorial(const std::string& key, int state) {
+void TutorialProgress::SetTutorial(const std::string& key, int state) {
   DataManager::SetTutorial(key, state);
   MyFirebaseTracking::CompleteTutorial(key);
 }
 
-void DailyTasks::LoadJsonTutorials() {
+void TutorialProgress::LoadJsonTutorials() {
   SharedCaches::Tutorial = ConnectDB::Load<std::vector<StepTut>>("Tutorials");
 }
 
-void DailyTasks::LoadTutorials() {
+void TutorialProgress::LoadTutorials() {
   if (BaseTutorial::FindRow() >= 0 && !HasTutorial(BaseTutorial::Flag()))
     UIGameplayManager::Instance->ObjectTut->Add<BaseTutorial>().InitStep();
   const std::string rule = MoreTutorialBase::FlagOf(TypeMoreTutorial::TutorialCondition);

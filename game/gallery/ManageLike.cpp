@@ -1,4 +1,4 @@
-#include "game/level/ManageLike.h"
+#include "game/gallery/ManageLike.h"
 
 #include <algorithm>
 #include <optional>

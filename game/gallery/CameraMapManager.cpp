@@ -1,4 +1,4 @@
-#include "game/decoration/CameraMapManager.h"
+#include "game/gallery/CameraMapManager.h"
 
 #include "engine/controls/Taps.h"
 #include "engine/draw/Camera.h"

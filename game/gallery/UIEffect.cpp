@@ -1,4 +1,4 @@
-#include "game/ui/labels/UIEffect.h"
+#include "game/gallery/UIEffect.h"
 
 #include "engine/storage/Preferences.h"
 

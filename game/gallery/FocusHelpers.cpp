@@ -1,13 +1,13 @@
-#include "game/tutorial/FocusHelpers.h"
+#include "game/gallery/FocusHelpers.h"
 
 #include "engine/time/Clock.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
+#include "game/gallery/DailyBonus.h"
 #include "game/levelflow/ContinueOffer.h"
 #include "game/levelflow/UIGameplayManager.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/ObjectMap.h"
-#include "game/rewards/DailyBonus.h"
 #include "game/upgrades/InfoUpgrade.h"
 
 COMPONENT(UIFocusHelper, Component);

@@ -1,4 +1,4 @@
-#include "game/shop/GroupRewardIAP.h"
+#include "game/gallery/GroupRewardIAP.h"
 
 #include "game/core/GameSetting.h"
 #include "game/levelflow/UIGameplayManager.h"

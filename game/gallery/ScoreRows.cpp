@@ -1,4 +1,4 @@
-#include "game/social/team/ScoreRows.h"
+#include "game/gallery/ScoreRows.h"
 
 #include "game/social/SocialResouces.h"
 

@@ -1,4 +1,4 @@
-#include "game/events/tournament/EventRewardPopup.h"
+#include "game/gallery/EventRewardPopup.h"
 
 #include "engine/controls/Taps.h"
 #include "engine/draw/Screen.h"
@@ -16,7 +16,6 @@
 
 COMPONENT(EventRewardPopup, PopupBase);
 COMPONENT(EventReviewReward, EventRewardPopup);
-COMPONENT(FoodTournamentReward, BoxReward2020);
 
 void EventRewardPopup::OnCreated() {
   if (!Instance) Instance = this;
@@ -145,9 +144,4 @@ void EventReviewReward::SetPosPopup(Vec2 position) {
 void EventReviewReward::OnFrame() {
   const bool pressed = !std::exchange(wasDown_, Taps::IsDown()) && Taps::IsDown();
   if (pressed && !Screen::Bounds(*Parent).Has(Taps::Finger())) Hide();
-}
-
-void FoodTournamentReward::OnCreated() {
-  if (!instance) instance = this;
-  BoxReward2020::OnCreated();
 }

@@ -1,4 +1,4 @@
-#include "game/app/MoreGames.h"
+#include "game/gallery/MoreGames.h"
 
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"

@@ -1,4 +1,4 @@
-#include "game/social/ShowFBAvatar.h"
+#include "game/gallery/ShowFBAvatar.h"
 
 #include "engine/base/Log.h"
 #include "game/social/NotificationCenter.h"
