@@ -6,6 +6,7 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <set>
 #include <sstream>
 
 #include "engine/base/Json.h"
@@ -149,6 +150,21 @@ TEST(Database, MostKeysComeWithTheFirstStar) {
     }
     for (auto [group, count] : late) EXPECT_LE(count, 3) << table << ", group " << group;
   }
+}
+
+// The helping hand, though it helps, is not among them.
+TEST(Database, HardLevelsRecommendABoosterThatTheirBoardCanPointAt) {
+  const std::set<int> shown = {1, 3, 6, 11};
+  int hard = 0;
+  for (int restaurant = 1; restaurant <= 8; restaurant++) {
+    Json levels = BuiltTable(Cat("GamePlay", restaurant, 1));
+    for (const auto& [level, row] : levels.Members()) {
+      if (row["FlagHard"].Int() == 0) continue;
+      EXPECT_TRUE(shown.count(row["Boost"].Int())) << "restaurant " << restaurant << ", level " << level;
+      hard++;
+    }
+  }
+  EXPECT_GT(hard, 0);
 }
 
 TEST(Database, WhoWinsAllKeysCanBuildBothPlaces) {
