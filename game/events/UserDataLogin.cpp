@@ -94,7 +94,7 @@ Sequence UserDataLogin::GetdataEventTournament() {
 void UserDataLogin::TakeTournament(const APIGetEventTournament& result, bool isFinal) {
   if (!result.IsSucessRequest()) return;
   for (const EventTournamentInfo& entry : result.eventTournamentInfos) {
-    if (entry.status == 0) continue;
+    if (entry.status == 0 || entry.id <= 0) continue;
     GameSetting::EventInfo = entry;
     const bool isShowOver = !GameSetting::CheckTimeClaimEvent();
     if (GameSetting::CheckTimeEventFrom() && !isShowOver) {
