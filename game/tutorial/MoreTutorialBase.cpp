@@ -17,6 +17,7 @@ using Type = TypeMoreTutorial;
 constexpr float kWorldUnit =
     Camera::smallestCanvas.y / 10;  // of the usual camera: a zoom does not move the bubble
 constexpr double kPatience = 4;     // seconds for which it waits for something to show
+constexpr double kGlance = 0.4;     // seconds; the rest of a double click must not pass a text unread
 
 struct Lost : std::runtime_error {
   using runtime_error::runtime_error;
@@ -163,6 +164,12 @@ std::function<void()> MoreTutorialBase::Tap() {
   };
 }
 
+std::function<void()> MoreTutorialBase::Read() {
+  return [tap = Tap(), since = Clock::Real()] {
+    if (Clock::Real() >= since + kGlance) tap();
+  };
+}
+
 Sequence MoreTutorialBase::Tapped() {
   co_await Until([this] { return tapped_ || !Overlay().panelBlock->IsActive(); });
   if (!std::exchange(tapped_, false)) Leave("the overlay was cleared");
@@ -190,7 +197,7 @@ Sequence MoreTutorialBase::Explain(int number, UIFocusTypeCT kind, PosTarget tar
   if (kind != UIFocusTypeCT::None) co_await Await(target);
   Load(number);
   if (showconversion == 1) Say(true);
-  Overlay().SetFocus(kind, scaleCircel, target).SetBlockInput(true, Tap());
+  Overlay().SetFocus(kind, scaleCircel, target).SetBlockInput(true, Read());
   co_await Tapped();
 }
 

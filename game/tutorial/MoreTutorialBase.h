@@ -74,6 +74,7 @@ class MoreTutorialBase : public Lesson {
   void Load(int number);
   void Say(bool anyTap);  // `anyTap` goes on
   std::function<void()> Tap();
+  std::function<void()> Read();  // the same for a text, which takes a moment
   Sequence Tapped();  // the overlay is empty and blocks afterwards
   Sequence Expect(std::function<bool()> there, std::string what);
   Sequence Await(PosTarget target);

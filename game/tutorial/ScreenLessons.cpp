@@ -61,7 +61,7 @@ Sequence MoreTutorialBase::TutorialDailyWeeklyGift() {
   co_await Await(PosTarget::weeklyGift);
   Load(0);
   Say(true);
-  overlay.SetCircle2(scaleCircel, PosTarget::dailyGift).SetBlockInput(true, Tap());
+  overlay.SetCircle2(scaleCircel, PosTarget::dailyGift).SetBlockInput(true, Read());
   overlay.SetFocus(Focus::TwoCircle, scaleCircel * 1.3f, PosTarget::weeklyGift);
   overlay.positionTargets[TutorialManage::Circle1]->ShowRim(false);
   co_await Tapped();
@@ -70,7 +70,7 @@ Sequence MoreTutorialBase::TutorialDailyWeeklyGift() {
   Load(1);
   Say(true);
   overlay.SetFocus(Focus::Button, scaleCircel, PosTarget::btnDaily).SetHand(PosTarget::btnDaily);
-  overlay.SetBlockInput(true, Tap()).positionTargets[TutorialManage::ButtonFrame]->ShowRim(false);
+  overlay.SetBlockInput(true, Read()).positionTargets[TutorialManage::ButtonFrame]->ShowRim(false);
   co_await Tapped();
   Store();
 }
@@ -94,7 +94,7 @@ Sequence MoreTutorialBase::TutorialUpgrade() {
   co_await Await(PosTarget::ButtonCloseUpgrade);
   Load(6);
   Say(true);
-  Overlay().SetBlockInput(true, Tap()).SetHand(PosTarget::ButtonCloseUpgrade);
+  Overlay().SetBlockInput(true, Read()).SetHand(PosTarget::ButtonCloseUpgrade);
   Overlay().SetFocus(Focus::Circle, scaleCircel, PosTarget::ButtonCloseUpgrade, [done = Tap()] {
     done();
     if (PopupUpgrade::Instance) PopupUpgrade::Instance->OnClickCloseButton();
@@ -135,7 +135,7 @@ Sequence MoreTutorialBase::TutorialSSP() {
   for (int number = 1; PosTarget row : {PosTarget::freeSSP, PosTarget::lockSSP}) {
     Load(number++);
     Say(true);
-    Overlay().SetCircle2(scaleCircel, row).SetBlockInput(true, Tap());
+    Overlay().SetCircle2(scaleCircel, row).SetBlockInput(true, Read());
     co_await Tapped();
   }
   Store();
