@@ -140,7 +140,9 @@ void End(const std::string& butFor) {
     for (const Json& row : state.sql.Rows("SELECT gift FROM claimed"))
       gifts.push_back(Json::Parse(row["gift"].Text()));
   });
+  static Amounts owed;  // by claims without a good answer, which are repeated and paid later
   Amounts fair = before;
+  for (const auto& [what, amount] : owed) fair[what] += amount;
   for (const Json& gift : gifts) {
     for (const Json& item : (gift.IsList() ? gift : gift["reward"]).Items())
       fair[NameOf(REWARD_TYPE(item["type"].Int()))] += item["quantity"].Int();
@@ -148,9 +150,11 @@ void End(const std::string& butFor) {
   }
   if (const std::vector<std::string> words = Split(butFor, ' '); words.size() == 4)
     fair[words[3]] += IntOf(words[2]);
-  for (const auto& [what, amount] : Holdings())
+  for (const auto& [what, amount] : Holdings()) {
     if (amount > fair[what])
       throw std::runtime_error(Cat(what, " went from ", before[what], " to ", amount, ", not ", fair[what]));
+    if (what != "levels") owed[what] = fair[what] - amount;
+  }
   for (const std::string& key : Preferences::Keys())
     if (key.find("_unreadable") != key.npos) throw std::runtime_error("the save holds " + key);
   Screen::Draw();
