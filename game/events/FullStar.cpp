@@ -1,6 +1,7 @@
 #include "game/events/FullStar.h"
 
 #include "game/app/GameController.h"
+#include "game/core/RestaurantFacts.h"
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 
@@ -21,10 +22,10 @@ void SetCamera(int size) { EventDispatcher::instance.Dispatch(EventName::ChangeS
 // ---- From the win to the next map ----
 
 int FullStar::Owed() {
-  for (int restaurant = 1; restaurant <= 8; ++restaurant)
-    if (GameSetting::CheckFullStarRes(restaurant) &&
-        DataManager::GetDataRes(restaurant).RewardFullStar.empty())
-      return restaurant;
+  for (const RestaurantFacts& restaurant : RestaurantFacts::All())
+    if (GameSetting::CheckFullStarRes(restaurant.id) &&
+        DataManager::GetDataRes(restaurant.id).RewardFullStar.empty())
+      return restaurant.id;
   return 0;
 }
 

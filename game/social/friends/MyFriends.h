@@ -33,8 +33,8 @@ class MyFriends : public PopupBase {
   std::string sprMenuActive, sprMenuUnActive;
   Ref<Object> objSend, objInbox, objAsk, lstInbox, lstSendAsk, received, noneReceived;
   FIELDS(MyFriends, imgBlack, BG, target, itemFriends, objLoad, objNoti, txtNumInbox, lstMenu, lstTextMenu,
-         sprMenuActive, sprMenuUnActive, objSend, objInbox, objAsk, lstInbox, lstSendAsk, received, noneReceived, OnClose,
-         ShowSend, ShowInbox, ShowAsk, ShowWave, OpenSend, OpenInbox, OpenAsk)
+         sprMenuActive, sprMenuUnActive, objSend, objInbox, objAsk, lstInbox, lstSendAsk, received,
+         noneReceived, OnClose, ShowSend, ShowInbox, ShowAsk, ShowWave, OpenSend, OpenInbox, OpenAsk)
 
   void OnShow();
   void OnClose();
