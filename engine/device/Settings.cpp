@@ -7,22 +7,16 @@
 #include "engine/storage/Files.h"
 
 namespace {
-Json stored = Json::Object();  // the file's members, also those that this version does not know
-bool readable = true;
-
-std::string Path() { return Files::Config() + "/settings.json"; }
-
 Settings Read() {
   Settings settings;
-  if (!Files::Exists(Path())) return settings;
-  std::optional<std::string> text = Files::Read(Path());
+  const std::string path = Files::Config() + "/settings.json";
+  if (!Files::Exists(path)) return settings;
+  const std::optional<std::string> text = Files::Read(path);
+  if (!text) return settings;
   std::string error;
-  if (text) stored = Json::Parse(*text, &error);
-  readable = stored.IsObject() && text;
-  if (readable) FromJson(stored, settings);
-  else if (text)
-    LogError(Cat("the settings are left as they are and not used: ", Path(), ": ",
-                 error.empty() ? "no JSON object" : error));
+  const Json stored = Json::Parse(*text, &error);
+  if (stored.IsObject()) FromJson(stored, settings);
+  else LogError(Cat("the settings are not used: ", path, ": ", error.empty() ? "no JSON object" : error));
   if (const Settings usual; !Settings::IsWindowSize(settings.width, settings.height))
     settings.width = usual.width, settings.height = usual.height;
   return settings;
@@ -36,14 +30,6 @@ bool Settings::IsWindowSize(int width, int height) {
 Settings& Settings::Get() {
   static Settings settings = Read();
   return settings;
-}
-
-bool Settings::Save() const {
-  if (!readable) return false;
-  const Json usual = ToJson(Settings()), now = ToJson(*this);
-  for (const auto& [name, value] : now.Members())
-    if (stored.Has(name) || value != usual[name]) stored.Set(name, value);
-  return Files::Write(Path(), stored.Print(true));
 }
 
 std::string Settings::ContentFolder() const {

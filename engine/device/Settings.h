@@ -42,9 +42,6 @@ struct Settings {
   static bool IsWindowSize(int width, int height);  // one that a screen can have
 
   static Settings& Get();  // read at the first call
-  // Writes what differs from the defaults or stood there before. Never replaces a file that could not be
-  // read.
-  bool Save() const;
   std::string ContentFolder() const;
 
   std::string standIn;  // its address, once it runs

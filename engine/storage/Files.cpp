@@ -19,7 +19,7 @@ namespace {
 constexpr const char* folderName = "zestoria";
 
 struct Folders {
-  std::string data, config, cache;
+  std::string data, config;
   std::vector<std::string> assets;
 };
 Folders folders;
@@ -61,7 +61,6 @@ const std::string& Made(std::string& folder, const char* variable, const char* i
 
 const std::string& Files::Data() { return Made(folders.data, "XDG_DATA_HOME", ".local/share"); }
 const std::string& Files::Config() { return Made(folders.config, "XDG_CONFIG_HOME", ".config"); }
-const std::string& Files::Cache() { return Made(folders.cache, "XDG_CACHE_HOME", ".cache"); }
 
 const std::string& Files::Program() {
   static const std::string folder = [] {
@@ -78,8 +77,7 @@ void Files::UseFolder(const std::string& folder) {
   while (base.size() > 1 && base.ends_with('/')) base.pop_back();
   folders.data = base;
   folders.config = base + "/config";
-  folders.cache = base + "/cache";
-  for (const std::string& made : {folders.data, folders.config, folders.cache}) MakePrivateFolder(made);
+  for (const std::string& made : {folders.data, folders.config}) MakePrivateFolder(made);
 }
 
 const std::vector<std::string>& Files::AssetFolders() {

@@ -7,13 +7,11 @@
 
 class Files {
  public:
-  // Folders without a slash at their end. They are made when first asked for, and
-  // only for their owner.
+  // Folders without a slash at their end. They are made when first asked for, and only for their owner.
   static const std::string& Data();     // saves and downloads
   static const std::string& Config();   // what belongs to this device
-  static const std::string& Cache();    // may be deleted at any time
   static const std::string& Program();  // of the executable
-  // Puts data, config and cache into one folder. Call it before anything is read.
+  // Puts data and config into one folder. Call it before anything is read.
   static void UseFolder(const std::string& folder);
 
   // The assets: the first folder that has a file of this name counts.

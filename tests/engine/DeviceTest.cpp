@@ -129,7 +129,7 @@ TEST_F(DeviceTest, WhatIsSentStandsInALogThatDoesNotGrowForever) {
       << line;
   for (int i = 0; i < 3000; ++i) Attribution::Event(std::string(1000, 'x'));
   EXPECT_LT(Files::Size(SentLog::Path()), 1'100'000);
-  EXPECT_EQ(Files::List(folder).size(), 4u);  // the log, the one before, config and cache
+  EXPECT_EQ(Files::List(folder).size(), 3u);  // the log, the one before, config
 }
 
 TEST_F(DeviceTest, OnlyPagesAndMailsAreOpened) {
@@ -141,29 +141,21 @@ TEST_F(DeviceTest, OnlyPagesAndMailsAreOpened) {
   }
 }
 
-TEST_F(DeviceTest, SettingsKeepWhatSomeoneWroteByHand) {
-  std::string file = Files::Config() + "/settings.json";
+TEST_F(DeviceTest, SettingsWithoutASoundValueKeepTheirDefault) {
   Files::Write(
-      file, R"({"width": 900, "mine": [1, 2], "content": "https://content.example/zt", "height": "tall"})");
-  Settings& settings = Settings::Get();
+      Files::Config() + "/settings.json",
+      R"({"width": 900, "mine": [1, 2], "content": "https://content.example/zt", "height": "tall"})");
+  const Settings& settings = Settings::Get();
   EXPECT_EQ(settings.width, 900);
   EXPECT_EQ(settings.height, 750);
   EXPECT_EQ(settings.content, "https://content.example/zt");
-  settings.fullScreen = true;
-  EXPECT_TRUE(settings.Save());
-  Json stored = Json::Parse(*Files::Read(file));
-  EXPECT_EQ(stored["mine"].Size(), 2u);
-  EXPECT_TRUE(stored["fullScreen"].Bool());
-  EXPECT_FALSE(stored.Has("server"));  // a later version may know a better default
 }
 
-TEST_F(DeviceTest, UnreadableSettingsAreLeftAlone) {
-  std::string file = Files::Config() + "/settings.json", broken = R"({"width": 900, "server": "https://)";
-  Files::Write(file, broken);
+TEST_F(DeviceTest, UnreadableSettingsAreNotUsed) {
+  const std::string file = Files::Config() + "/settings.json";
+  Files::Write(file, R"({"width": 900, "server": "https://)");
   ExpectError(file);
   EXPECT_EQ(Settings::Get().width, 1334);
-  EXPECT_FALSE(Settings::Get().Save());
-  EXPECT_EQ(Files::Read(file), broken);
   EXPECT_EQ(OpenExpectedErrors(), 0);
 }
 

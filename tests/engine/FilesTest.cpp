@@ -66,5 +66,5 @@ TEST_F(FilesTest, FoldersFollowTheDesktopUnlessOneIsGiven) {
   EXPECT_TRUE(Files::Exists(Files::Data()));
   Files::UseFolder(folder + "/given/");
   EXPECT_EQ(Files::Data(), folder + "/given");
-  EXPECT_EQ(Files::Cache(), folder + "/given/cache");
+  EXPECT_EQ(Files::Config(), folder + "/given/config");
 }
