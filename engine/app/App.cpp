@@ -172,9 +172,7 @@ void Loop() {
 }  // namespace
 
 void App::OnFrame(std::function<void()> step) { services.push_back(std::move(step)); }
-void App::Quit() { running = false; }
 void App::SetFrameRate(int perSecond) { shortest = std::chrono::duration<double>(1.0 / perSecond); }
-void App::SetFullScreen(bool full) { Window::SetFullScreen(full); }
 
 void App::Frame(double seconds) {
   if (Window::IsOpen() && !Window::Listen()) running = false;

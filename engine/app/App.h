@@ -17,12 +17,9 @@ class App {
   // One frame of everything. With a window it also listens to it and shows the picture.
   static void Frame(double seconds);
   static void OnFrame(std::function<void()> step);  // for services that work beside the stage
-  static void Quit();                               // after this frame
   // Ends this process and starts the program anew with these options besides its own: nothing but what is
   // saved stays.
   [[noreturn]] static void StartAgain(std::vector<std::string> options);
 
   static void SetFrameRate(int perSecond);  // at most; the display may be slower
-
-  static void SetFullScreen(bool full);
 };

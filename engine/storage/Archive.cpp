@@ -63,14 +63,13 @@ struct Unpacking::Job {
   std::vector<std::string> wanted;  // in the end: those that were there
   long long limit;
   std::string error;
-  std::atomic<float> progress = 0;
   std::atomic<bool> done = false;
   std::jthread thread;  // last, so that it ends before the rest goes
 
   void Work(std::stop_token stop);
   void UnpackTo(const std::string& aside, std::stop_token stop);
   void UnpackFile(zip_t* zip, const zip_stat_t& entry, const std::string& to, std::stop_token stop);
-  long long total = 0, written = 0;
+  long long total = 0;
 };
 
 Unpacking::Unpacking(std::string archive, std::string folder, std::vector<std::string> wanted,
@@ -92,7 +91,6 @@ bool Unpacking::Brought(const std::string& wanted) const {
   return Done() && job_->error.empty() && std::ranges::count(job_->wanted, wanted);
 }
 bool Unpacking::IsAnyRunning() { return jobs > 0; }
-float Unpacking::Progress() const { return job_->progress; }
 const std::string& Unpacking::Error() const {
   static const std::string none;
   return Done() ? job_->error : none;
@@ -113,7 +111,6 @@ void Unpacking::Job::Work(std::stop_token stop) {
       for (const std::string& name : std::set(wanted.begin(), wanted.end()))
         Swap(aside + "/" + name, folder + "/" + name);
     }
-    progress = 1;
   } catch (const std::exception& problem) {
     error = Cat("cannot unpack ", archive, ": ", problem.what());
     LogError(error);
@@ -158,8 +155,6 @@ void Unpacking::Job::UnpackFile(zip_t* zip, const zip_stat_t& entry, const std::
     if (size > entry.size) break;
     if (std::fwrite(buffer.data(), 1, size_t(got), file.get()) != size_t(got))
       Fail(Cat(entry.name, ": ", std::strerror(errno)));
-    written += got;
-    progress = total > 0 ? 0.99f * float(written) / float(total) : 0;
   }
   if (size != entry.size && !stop.stop_requested()) Fail(Cat(entry.name, " has another size than it says"));
   if (std::fclose(file.release()) != 0) Fail(Cat(entry.name, ": ", std::strerror(errno)));

@@ -21,7 +21,6 @@ class Unpacking {
 
   bool Done() const;
   Wait WaitFor() const;
-  float Progress() const;  // 0 to 1
   // Once done: empty when all went well, else what was wrong with which file. It was logged, too.
   const std::string& Error() const;
   bool Brought(const std::string& wanted) const;  // once done

@@ -70,8 +70,6 @@ DateTime DateTime::Now() {
 int DateTime::Year() const { return CivilOf(DaysOf(*this)).year; }
 int DateTime::Month() const { return CivilOf(DaysOf(*this)).month; }
 int DateTime::Day() const { return CivilOf(DaysOf(*this)).day; }
-int DateTime::DayOfYear() const { return int(DaysOf(*this) - DaysOf(Of(Year(), 1, 1))) + 1; }
-int DateTime::DayOfWeek() const { return int(((DaysOf(*this) + 4) % 7 + 7) % 7); }
 
 void Clock::Advance(double seconds) {
   ++frame;

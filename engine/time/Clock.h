@@ -17,8 +17,6 @@ struct DateTime {
   int Hour() const { return int(MsOfDay() / 3600000); }
   int Minute() const { return int(MsOfDay() / 60000 % 60); }
   int Second() const { return int(MsOfDay() / 1000 % 60); }
-  int DayOfYear() const;
-  int DayOfWeek() const;                              // Sunday is 0
   DateTime Date() const { return {ms - MsOfDay()}; }  // midnight before
   DateTime AddSeconds(double seconds) const { return {ms + int64_t(seconds * 1000)}; }
   DateTime AddDays(double days) const { return AddSeconds(days * 86400); }

@@ -11,7 +11,6 @@ bool FindBooster(int id, BOOST_TYPE& type) {
   if (id < 1 || id > 12) return false;
   return type = BOOST_TYPE(id - 1), true;
 }
-int BoosterId(BOOST_TYPE type) { return type == BOOST_TYPE::BOOST26 ? 26 : int(type) + 1; }
 
 namespace {
 // Cosmetic things are owned or not; the amount does not matter.

@@ -19,7 +19,6 @@ ENUM(CURRENCY_CHANGE_TYPE, PURCHASE, EARNED, SPENT, EMAIL_GIFT, EMAIL_FORCESET)
 
 // A booster's number is 1 to 12 or 26, the same as its REWARD_TYPE. False when there is none of that number.
 bool FindBooster(int id, BOOST_TYPE& type);
-int BoosterId(BOOST_TYPE type);
 
 // One reward. The amount is a count; for HeartIntiny minutes of unlimited lives.
 struct Reward {
