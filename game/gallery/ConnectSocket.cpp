@@ -1,4 +1,4 @@
-// For trying a chat server by hand: open the template Social/ConnectSocket and read the log.
+// For trying a chat server by hand: open the template Gallery/ConnectSocket and read the log.
 #include "engine/device/Settings.h"
 #include "engine/network/SocketIo.h"
 

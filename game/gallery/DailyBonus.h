@@ -1,5 +1,5 @@
 #pragma once
-// The older form of the daily bonus: a page with the seven days and an offer. It pays its day once: at the
+// The daily bonus as a page with the seven days and an offer. It pays its day once: at the
 // map's signal, from its panel, or twice the amount after a video. Nothing in the game opens it, since it
 // would pay a day again that DailyBonusController has paid.
 #include <vector>

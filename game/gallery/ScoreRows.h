@@ -1,5 +1,5 @@
 #pragma once
-// Further rows for lists of players. No screen has them at present; Social/SpareRows shows them.
+// Further rows for lists of players.
 #include "engine/draw/Image.h"
 #include "game/social/TeamRecords.h"
 

@@ -1,4 +1,4 @@
-#include "game/social/chat/MsgIndicatorController.h"
+#include "game/gallery/MsgIndicatorController.h"
 
 #include "engine/objects/Templates.h"
 #include "game/ui/UIUtils.h"

@@ -1,5 +1,5 @@
 #pragma once
-// A bubble with a few words, which can be tapped. No screen shows one at present.
+// A bubble with a few words, which can be tapped.
 #include "game/ui/labels/I18nManager.h"
 
 class MsgIndicatorController : public Component {
