@@ -12,8 +12,7 @@
 //   server has the save             expects it to equal the device's
 //   server elsewhere world1_i unlock 12     another device pushes this value
 //   server mate says WORDS          a made-up member of the player's team
-//   server mail 1 TITLE [{"type":15,"quantity":5}]      of that type, good for two days; the gift may be
-//   missing
+//   server mail 1 TITLE [{"type":15,"quantity":5}]      of that type, for two days; the gift may be missing
 //   server scores 900               the player's in this week's tournament
 //   server rivals 5                 the score of all rivals in this week's tournament
 #include "tests/play/Server.h"

@@ -4,8 +4,7 @@
 //                           times as many
 //   spoiling                from here on every other one is
 //   try STEP                a step that may fail, as its screen may never have come
-//   honest                  ends it. Fails when the player has gained more meanwhile than the server has
-//   given
+//   honest                  ends it. Fails when the player has gained more meanwhile than the server gave
 //                           away, or when a part of the save is unreadable. Also: honest but for 50 Gems
 #include <random>
 
