@@ -4,7 +4,8 @@
 //   scene Kitchen         shows a scene at once
 //   set Player.coins 30   also: set saved NamePlayer Ana
 //   call Shop.Open(3)
-//   tap Button            also: tap "Play", tap Door[number=2], tap 3 of Star, tap 100 200 (canvas units)
+//   tap Button            also: tap "Play", tap Door[number=2], tap 3 of Star, tap 100 200 (canvas units).
+//                         Two within 0.3 s in one place are a double click
 //   press X, release, hold X 1, drag X to Y, drag X by 0 -200, wheel X -3, type words, key Return
 //   wait 1.5              seconds of the game
 //   wait for Popup        at most 10 seconds, or: wait 30 for Player.coins > 100

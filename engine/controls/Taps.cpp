@@ -37,6 +37,7 @@ int blocks = 0;
 
 struct {
   Ref<Object> object;
+  Vec2 point;
   double time = 0;
   int count = 0;
 } lastClick;
@@ -68,6 +69,10 @@ std::vector<Touch>::iterator Find(int id) {
   return std::find_if(fingers.begin(), fingers.end(), [&](const Touch& f) { return f.tap.finger == id; });
 }
 
+bool IsNear(Vec2 point, Vec2 other) {
+  return Distance(point, other) <= dragDistance * Camera::PixelsPerUnit();
+}
+
 // Handlers may report new taps but never reach `fingers`, so references into it hold while they run.
 void Press(const Report& report) {
   if (Find(report.finger) != fingers.end() || (!fingers.empty() && !Taps::manyFingers)) return;
@@ -80,8 +85,11 @@ void Press(const Report& report) {
   finger.pressed = Taker(topmost, PressMoment);
   finger.dragged = Taker(topmost, DragMoment);
   if (TextInput* field = TextInput::Focused(); field && finger.pressed != &field->object()) field->Unfocus();
-  if (finger.pressed == lastClick.object && finger.since - lastClick.time < doubleClickTime)
-    finger.tap.clicks = lastClick.count + 1;
+  if (finger.since - lastClick.time < doubleClickTime) {
+    if (finger.pressed == lastClick.object) finger.tap.clicks = lastClick.count + 1;
+    // The rest of a double click is not for what the first one has opened or uncovered.
+    else if (IsNear(report.point, lastClick.point)) finger.pressed = finger.dragged = nullptr;
+  }
   Send(finger.pressed, "OnPressed", &Component::OnPressed, finger.tap);
 }
 
@@ -114,7 +122,7 @@ void Release(int id, bool lost) {
   bool clicked = !lost && !blocks && !finger.dragging && finger.pressed == TakerAt(tap.point, PressMoment);
   Send(finger.pressed, "OnReleased", &Component::OnReleased, tap);
   if (!clicked) return;
-  lastClick = {finger.pressed, Clock::Real(), tap.clicks};
+  lastClick = {finger.pressed, tap.point, Clock::Real(), tap.clicks};
   Send(finger.pressed, "OnClicked", &Component::OnClicked, tap);
 }
 
@@ -153,9 +161,7 @@ void Take(const Report& report) {
 
 }  // namespace
 
-bool Tap::HasMoved() const {
-  return Distance(point, start) > dragDistance * Camera::PixelsPerUnit();
-}
+bool Tap::HasMoved() const { return !IsNear(point, start); }
 
 Vec2 Tap::In(const Object& object) const { return Canvas::PointIn(object, point); }
 Vec2 Tap::MovedIn(const Object& object) const { return In(object) - Canvas::PointIn(object, point - moved); }

@@ -24,7 +24,7 @@ class ControlsTest : public testing::Test {
     Screen::SetSize(1334, 750);
     canvas.Add<Canvas>();
     Stage::input = Taps::Step;
-    Frames(1);
+    Frames(16);
   }
 
   template <class T>
@@ -41,7 +41,7 @@ class ControlsTest : public testing::Test {
   static void Press(Vec2 point) { Taps::Press(0, At(point)), Frames(1); }
   static void Move(Vec2 point) { Taps::Move(0, At(point)), Frames(1); }
   static void Release() { Taps::Release(0), Frames(1); }
-  static void Click(Vec2 point) { Press(point), Release(); }
+  static void Click(Vec2 point) { Frames(16), Press(point), Release(); }  // no part of a double click
 };
 
 struct Count {
@@ -112,6 +112,21 @@ TEST_F(ControlsTest, AButtonMayDestroyItselfAndItsNeighboursInAClick) {
   button.onClick.Add([this] { canvas.Destroy(); });
   Click({});
   EXPECT_EQ(Object::FindAny("Button"), nullptr);
+}
+
+TEST_F(ControlsTest, ADoubleClickThatClosesSomethingMissesWhatLiesBeneath) {
+  Count lower;
+  lower.Of(Make<Button>("Lower", {}, {300, 300}).onClick);
+  Button& close = Make<Button>("Close", {}, {100, 100});
+  close.onClick.Add([&close] { close.object().SetActive(false); });
+
+  Click({});
+  Press({}), Release();
+  EXPECT_EQ(lower.times, 0);
+  Press({100, 0}), Release();
+  EXPECT_EQ(lower.times, 1) << "elsewhere";
+  Click({});
+  EXPECT_EQ(lower.times, 2) << "later";
 }
 
 TEST_F(ControlsTest, ADragInsideAButtonMovesTheListAroundIt) {

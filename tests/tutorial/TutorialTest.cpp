@@ -84,6 +84,7 @@ TEST_F(Tutorials, AHoleTakesTheTapOnlyWithAnAction) {
   Overlay().SetFocus(UIFocusTypeCT::Circle, {1, 1}, PosTarget::POINT1, [&] { ++taps; });
   Tap(PointOf(PosTarget::POINT1));
   EXPECT_EQ(std::pair(taps, Cooking()), std::pair(1, 0));
+  Wait(0.3f);  // or it would be a double click
   Overlay().SetTarget(UIFocusTypeCT::Circle);
   Tap(PointOf(PosTarget::POINT1));
   EXPECT_EQ(std::pair(taps, Cooking()), std::pair(1, 1));
