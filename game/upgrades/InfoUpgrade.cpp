@@ -94,7 +94,9 @@ void InfoUpgrade::ShowUnlockItem(int index, int id, int _cur1, int _up1, int _cu
 }
 
 void InfoUpgrade::OnSetSpriteItem(int index, const std::string& itemName) {
-  SetItemData(*imgItem, GetSpriteItemUpgrade::GetSpriteItem(Restaurant(), IDItem, index + 1, itemName));
+  const UpgradeItem* item = ItemOf(IDItem);
+  const int next = item ? item->LevelAfter(index) : index + 1;
+  SetItemData(*imgItem, GetSpriteItemUpgrade::GetSpriteItem(Restaurant(), IDItem, next, itemName));
   SetItemData(*ImgItem1, GetSpriteItemUpgrade::GetSpriteItem(Restaurant(), IDItem, index, itemName));
 }
 

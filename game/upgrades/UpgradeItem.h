@@ -37,6 +37,7 @@ struct UpgradeItem {
 
   bool IsOnCookTab() const { return kind != Ingredient; }
   bool HasOneStep() const { return restaurant == 1 && (id == 2 || id == 9); }  // from level 1 to 3
+  int LevelAfter(int level) const { return level + (HasOneStep() ? 2 : 1); }
   int Level() const;
   bool IsFullAt(int level) const { return level >= (HasOneStep() ? 2 : 3); }
   bool IsFull() const { return IsFullAt(Level()); }

@@ -39,7 +39,7 @@ bool UpgradePurchase::Buy(int coins, int gems) const {
     SetNumbers();
     DataManager::GetDataAchievement().AddScoreAchiment(
         item.IsOnCookTab() ? Award::StationUpgrades : Award::IngredientUpgrades, 1);
-    OnUpgradeSuccess(item.Level() + (item.HasOneStep() ? 2 : 1));
+    OnUpgradeSuccess(item.LevelAfter(item.Level()));
   }
   if (item.flag) *item.flag = true;
   if (item.restaurant <= 4 || item.restaurant == 6) Tracking(coins, gems);
