@@ -28,10 +28,11 @@ void OpenOnCanvas(std::string_view path) {
 
 void SettingControler::OnCreated() {
   // What is known here shows until the server has answered, or if it never does.
+  for (const std::string& name : {Preferences::Text("NamePlayer"), DataLoginUtils::SyncFullName.Get()})
+    if (!name.empty()) txtName->SetText(name);
   if (auto own = SharedCaches::DicProfile.find(DataLoginUtils::SyncUserId);
       own != SharedCaches::DicProfile.end())
     ShowProfile(own->second);
-  else if (!DataLoginUtils::SyncFullName.empty()) txtName->SetText(DataLoginUtils::SyncFullName.Get());
   GetUserData();
   EventManager::onAfterLoginEvent.Add(*this, [this](bool, bool) { ShowAccount(); });
   EventManager::onAfterChooseDataEvent.Add(*this, [this] { ShowAccount(); });
