@@ -89,6 +89,8 @@ void DecorateController::OnEnabled() {
 
 void DecorateController::OnStarted() {
   if (!life.empty()) Templates::Create(life, &object());
+  // In the resort the lesson comes first.
+  if (IDDecorate == 1 && !GameSetting::HasTutorial("TUTORIAL_DECORATE")) RemoveArrow();
   if (AudioManage::instance) AudioManage::instance->PlayMusic("DecorateMusic", true, true);
 }
 

@@ -242,6 +242,7 @@ TEST_F(DecorationTest, FingersMoveThePlaceUnlessTheyAreOnControls) {
   const Object& camera = Camera::Main().object();
   Fingers({{60, 60}}, {{80, 70}});
   EXPECT_EQ(camera.pos, Vec2());
+  EXPECT_TRUE(Place().Arrow);
   Fingers({{600, 400}}, {{675, 400}});
   EXPECT_NEAR(camera.pos.x, -3.2, 0.01);
   EXPECT_FALSE(Place().Arrow);
