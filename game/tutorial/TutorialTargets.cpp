@@ -159,7 +159,7 @@ std::optional<TutorialTargets::Spot> TutorialTargets::Find(PosTarget target) {
     case typeTopBar:         return On(bar, &TopBar::iconCoins);
     case coditionTopbar:     return On(bar, &TopBar::iconFinish);
     case ComboTopbar:        return On(bar, &TopBar::objCombo);
-    case TxtCoinTopBar:      return On(bar, &TopBar::txtCoins);
+    case TxtCoinTopBar:      return Shifted(On(bar, &TopBar::txtCoins), {-24, 0});  // with its icon
     case comboMax:           return On(bar, &TopBar::posCombo);
     case coinTips:           return Spot{Camera::Main().ScreenPoint(GameController::positionTips)};
     case Boost4:             return LevelBooster(0);
