@@ -1,5 +1,7 @@
 #include "tests/play/Player.h"
 
+#include <algorithm>
+
 #include "engine/app/Lookup.h"
 #include "engine/app/Scenario.h"
 #include "engine/base/Text.h"
@@ -33,7 +35,8 @@ bool Player::Play(float seconds, const std::function<bool()>& enough) {
       FollowHand();
       taps = 0, move.reset();
     } else if (HasCome(next)) {
-      const double now = Clock::Now();
+      // It was due since the last frame. Slow frames must not make people slower.
+      const double due = std::max(next, Clock::Now() - Clock::Delta());
       if (move) {
         const int before = GameSetting::Current_Dishes;
         const Vec2 point = Screen::Bounds(KitchenView::AreaOf(view.TargetOf(*move))).Center();
@@ -48,7 +51,7 @@ bool Player::Play(float seconds, const std::function<bool()>& enough) {
         taps = move ? move->CountTaps() : 0;
         pause = move ? person.Decide(*move, top) : kGlance;
       }
-      next = now + pause;
+      next = due + pause;
     } else {
       Scenario::Frame();
     }
