@@ -53,8 +53,8 @@ bool Career::Play(int level, int tier, const std::function<void()>& change) {
   return ended && !broken() && GameSetting::GoalCount() >= GameSetting::GOAL;
 }
 
-void Career::Spend(float times) {
-  coins_ += kSpent * times * float(GameSetting::Current_Coins);
+void Career::Spend() {
+  coins_ += kSpent * float(GameSetting::Current_Coins);
   // The donut shop sells nothing before its second level is won.
   if (restaurant > 1 || reached_ > 1) coins_ = float(BuyUpgrades(restaurant, int(coins_), reached_));
 }
@@ -138,11 +138,12 @@ class Winner : Career {
 // until its key; once more from the start for all stars; the extra jobs. All must be won, and every dish
 // served.
 // career 3 average: just for all stars, as an average person who may try each four times.
+// career 3 average keys: the same, but each level just until its key.
 static const bool addedCareer = Scenario::Add("career", [](const std::string& rest) {
   const std::vector<std::string> words = Split(rest, ' ');
   if (words.size() > 1 && words[1] == kAverage.name) {
     Winner average(IntOf(words[0]), kAverage, 4);
-    average.WinAllStars();
+    words.back() == "keys" ? average.WinAllKeys() : average.WinAllStars();
     return average.Judge();
   }
   Winner career(IntOf(rest), kThumb, 1);

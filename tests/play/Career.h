@@ -18,8 +18,7 @@ class Career {
 
   // One try. `change` comes between the tables and the scene.
   bool Play(int level, int tier, const std::function<void()>& change = {});
-  // Buys from what the last try has brought, as often as it stands for other levels.
-  void Spend(float times = 1);
+  void Spend();  // what the last try has brought
   int CountUpgrades() const;
 
   const int restaurant;

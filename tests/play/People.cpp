@@ -30,9 +30,8 @@ void LeaveBooster() { GameSetting::isDoubleCoin = GameSetting::useBoost26 = fals
 
 bool IsSampled(int level) { return std::ranges::count(kSampled, (level - 1) % 10 + 1) > 0; }
 
-// By the last level of each ten. What a sampled level brings stands for its neighbours too.
+// By the last level of each ten. The others are played once, for what they bring.
 std::map<int, Ten> Measure(int restaurant, const Habits& who, int tries) {
-  constexpr float neighbours = 10.0f / std::size(kSampled);
   Career career(restaurant, who);
   std::map<int, Ten> tens;
   const auto play = [&](int level, int tier, Tally& tally, const std::function<void()>& change = {}) {
@@ -41,14 +40,18 @@ std::map<int, Ten> Measure(int restaurant, const Habits& who, int tries) {
   };
   career.Begin();
   for (const auto& [level, tier] : career.AllStars()) {
-    if (!IsSampled(level)) continue;
+    if (!IsSampled(level)) {
+      career.Play(level, tier);
+      career.Spend();
+      continue;
+    }
     Ten& ten = tens[(level + 9) / 10 * 10];
     if (tier == 1 && who.name == kCasual.name) {
       play(level, tier, ten.helped, TakeBooster);
       LeaveBooster();
     }
     play(level, tier, ten.stars[tier - 1]);
-    career.Spend(neighbours);
+    career.Spend();
     if (tier == 1) ten.upgrades = career.CountUpgrades();
   }
   SetUpgrades(restaurant, 3);
