@@ -15,7 +15,6 @@ constexpr int REPLAY_AFTER = 5;     // a player comes back for the next star abo
 constexpr double SPENT = 0.7;       // share of the coins that goes into upgrades
 constexpr int TIPS_FROM_LEVEL = 5;  // of the first world
 constexpr int DRAWS = 40;           // of customers, until a level is given up as too fast
-constexpr double GIFTS = 4;         // with them, most players bring along so many times the least
 constexpr double SURE = 0.98;       // of the coins that a thumb makes: it wins each time
 constexpr double REAL = 0.99;       // of the coins that people make here they make in the real game
 constexpr double HURRY = 0.94;      // of all that they make in extra jobs, whose clock forgives nothing
@@ -26,6 +25,7 @@ constexpr unsigned TRIES = 20;      // by each kind of player, for a goal
 struct Story {
   double coins = 0;
   double spent = SPENT;
+  Habits who = kGood;
   Ranks ranks{};
   int reached = 0;  // the highest level so far
 
@@ -60,11 +60,11 @@ class Writer {
         report_(report),
         rules_(tables.at("CoinCombo")) {}
 
-  // A level is made for the poorest player who has to win it. A hard one is a close call for him, and is
-  // eased where it would be one for those, too, who are better off.
+  // A level is made for a good player with the least coins. A hard one is a close call, and is eased where
+  // average people, who earn less, would have to buy their way past it.
   void Write() {
     Tell("plays each level until its key", {double(restaurant_.purse)}, Straight());
-    Tell("also takes gifts, and spends all", {GIFTS * restaurant_.purse, 1}, Straight());
+    Tell("does so as an average person", {double(restaurant_.purse), REAL * SPENT, kAverage}, Straight());
     tens_.clear();
     Tell("wants all stars, then the extra jobs", {double(restaurant_.purse)}, AllStars(TIERS));
     if (report_) ReportPeople(), ReportBoosters();
@@ -116,7 +116,8 @@ class Writer {
     return turns;
   }
 
-  // Plays these levels one after the other, and makes those that are not there yet.
+  // Plays these levels one after the other, and makes those that are not there yet. Average people ease hard
+  // ones.
   Story Tell(std::string_view player, Story story, const Turns& turns) {
     if (report_) *report_ += Cat("restaurant ", restaurant_.id, ", somebody who ", player, "\n");
     for (auto [number, tier] : turns) {
@@ -126,10 +127,8 @@ class Writer {
       Level& level = levels_[{number, tier}];
       if (level.orders.empty())
         level = Make(restaurant_.Plan(number, tier), tier < TIERS ? story.ranks : upgrades_.All());
-      else if (level.plan.usual > 0)
-        level.goal = std::min(
-            level.goal, GoalFor(level.plan, Reached(Tries(level, story.ranks, kAverage), level.plan.usual)));
-      ShiftResult result = Play(level, story.ranks, Person(kGood));
+      else if (level.plan.hard > 0 && story.who.name == kAverage.name) Ease(level, story.ranks);
+      ShiftResult result = Play(level, story.ranks, Person(story.who));
       if (report_) Report(level, result, story);
       story.coins += result.coins * story.spent;
       // The donut shop sells nothing before its second level is won.
@@ -174,6 +173,13 @@ class Writer {
         Cat("restaurant ", restaurant_.id, ", level ", plan.level, ", tier ", plan.tier, ": too fast"));
   }
 
+  // Until average people with these upgrades win it as often as its plan says.
+  void Ease(Level& level, const Ranks& ranks) {
+    constexpr unsigned tries = 5 * TRIES;  // a few coins decide
+    const int reached = Reached(Tries(level, ranks, kAverage, {}, tries), level.plan.average);
+    level.goal = std::min(level.goal, GoalFor(level.plan, reached));
+  }
+
   static int GoalFor(const LevelPlan& plan, double result) {
     constexpr int step = 5;  // coins
     if (plan.tier == TIERS) result *= HURRY;
@@ -181,10 +187,11 @@ class Writer {
   }
 
   // What such players make in each of their tries, the best first. Nothing counts with a broken rule.
-  std::vector<int> Tries(const Level& level, const Ranks& ranks, const Habits& who, const Help& help = {}) {
+  std::vector<int> Tries(const Level& level, const Ranks& ranks, const Habits& who, const Help& help = {},
+                         unsigned tries = TRIES) {
     rules_.help = help;
     std::vector<int> made;
-    for (unsigned seed = 1; seed <= TRIES; seed++) {
+    for (unsigned seed = 1; seed <= tries; seed++) {
       ShiftResult result = Play(level, ranks, Person(who, seed));
       made.push_back(result.Keeps(level.plan.rule) ? result.Of(level.plan.goal) : 0);
     }
@@ -194,7 +201,7 @@ class Writer {
   }
 
   static int Reached(const std::vector<int>& tries, double percent) {
-    return tries[size_t(std::ceil(percent / 100 * TRIES)) - 1];
+    return tries[size_t(std::ceil(percent / 100 * double(tries.size()))) - 1];
   }
 
   int PercentWon(const Level& level, const Ranks& ranks, const Habits& who, const Help& help = {}) {

@@ -185,7 +185,6 @@ void Restaurant::Apply(const Setting& setting, LevelPlan& plan) const {
     else if (word == "good") plan.good = ramp();
     else if (word == "average") plan.average = ramp();
     else if (word == "casual") plan.casual = ramp();
-    else if (word == "usual") plan.usual = ramp();
     else if (word == "helped") plan.helped = ramp();
     else if (word == "hard") plan.hard = 1;
     else if (word == "super") plan.hard = 2;

@@ -56,7 +56,6 @@ struct LevelPlan {
   double size = 1;  // dishes in an order, on average
   // Percent of the tries that such people win (tests/play/Person.h); 0: does not matter.
   double good = 0, average = 0, casual = 0;
-  double usual = 0;          // average ones who bring along more than the least
   double helped = 0;         // casual ones with the booster that helps most
   int hard = 0;              // 1 hard, 2 super-hard; as many gems for the win
   int gems = 0;              // for the win, besides
