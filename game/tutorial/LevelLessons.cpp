@@ -74,7 +74,7 @@ Sequence MoreTutorialBase::TutorialCondition() {
   Load(0);
   Text = Words::Get(terms[GameSetting::Condition_Level]);
   Say(true);
-  Overlay().SetFocus(Focus::Circle, scaleCircel, PosTarget::coditionTopbar).SetBlockInput(true, Tap());
+  Overlay().SetFocus(Focus::Circle, scaleCircel, PosTarget::coditionTopbar).SetBlockInput(true, Read());
   co_await Tapped();
   Store();
 }
@@ -108,7 +108,7 @@ Sequence MoreTutorialBase::TutorialNeedMoreCus() {
   Text =
       Cat(goal >= 1 && goal <= 3 ? Words::Get(goals[goal], {{"", Cat(GameSetting::GOAL)}}) : "", " ", Text);
   Say(true);
-  Overlay().SetFocus(Focus::Button, scaleCircel, PosTarget::TxtCoinTopBar).SetBlockInput(true, Tap());
+  Overlay().SetFocus(Focus::Button, scaleCircel, PosTarget::TxtCoinTopBar).SetBlockInput(true, Read());
   co_await Tapped();
   Settle();
   co_await UseOffer(1, PosTarget::ButtonNeedMore, &NeedBuyCus::intance);

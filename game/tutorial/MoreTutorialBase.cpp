@@ -17,7 +17,9 @@ using Type = TypeMoreTutorial;
 constexpr float kWorldUnit =
     Camera::smallestCanvas.y / 10;  // of the usual camera: a zoom does not move the bubble
 constexpr double kPatience = 4;     // seconds for which it waits for something to show
-constexpr double kGlance = 0.4;     // seconds; the rest of a double click must not pass a text unread
+// Seconds for which a text can't be passed: the rest of a double click must not do it, nor in a level the next
+// taps of somebody who cooks fast.
+constexpr double kGlance = 0.4, kGlanceInLevel = 1;
 
 struct Lost : std::runtime_error {
   using runtime_error::runtime_error;
@@ -154,7 +156,7 @@ void MoreTutorialBase::Load(int number) {
 }
 
 void MoreTutorialBase::Say(bool anyTap) {
-  Overlay().SetConversation(converPos, Text, dir, anyTap, anyTap ? Tap() : nullptr);
+  Overlay().SetConversation(converPos, Text, dir, anyTap, anyTap ? Read() : nullptr);
 }
 
 std::function<void()> MoreTutorialBase::Tap() {
@@ -165,8 +167,8 @@ std::function<void()> MoreTutorialBase::Tap() {
 }
 
 std::function<void()> MoreTutorialBase::Read() {
-  return [tap = Tap(), since = Clock::Real()] {
-    if (Clock::Real() >= since + kGlance) tap();
+  return [tap = Tap(), end = Clock::Real() + (UIGameplayManager::Instance ? kGlanceInLevel : kGlance)] {
+    if (Clock::Real() >= end) tap();
   };
 }
 

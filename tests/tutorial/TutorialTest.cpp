@@ -109,7 +109,9 @@ TEST_F(Tutorials, TheRuleWaitsForTheScriptAndNothingComesTwice) {
   Overlay().Release();  // as the notice of a broken rule does at its end
   Tap();
   EXPECT_TRUE(GameSetting::HasTutorial("Tutorial11"));
-  EXPECT_FALSE(GameSetting::HasTutorial("tut_noburn"));
+  Tap();
+  EXPECT_FALSE(GameSetting::HasTutorial("tut_noburn"));  // nobody has read it yet
+  Wait(1);
   Tap();
   EXPECT_TRUE(GameSetting::HasTutorial("tut_noburn"));
   EXPECT_TRUE(IsFree());
