@@ -10,6 +10,8 @@
 #include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
+#include "game/levelflow/ModelBooster.h"
+#include "game/map/hub/UIWarningHandle.h"
 #include "game/rewards/DailyTaskController.h"
 #include "game/services/ads/VideoOffer.h"
 #include "game/shop/ShopController.h"
@@ -20,6 +22,7 @@
 #include "game/ui/rewards/MiniTopbar.h"
 
 COMPONENT(DailyWeeklGift, Component);
+COMPONENT(GiftLater, Component);
 
 namespace {
 constexpr struct {
@@ -130,4 +133,11 @@ void DailyWeeklGift::RewardAds(const std::function<void()>& pay) {
   BoxReward2020::Present(RewardsAds);
   ShopController::BlurUpgrade(true);
   CountTime();
+}
+
+void GiftLater::Explain() {
+  if (UIWarningHandle::Instance && UIWarningHandle::Instance->object().IsShown()) return;
+  Click();
+  UIController::Instance->InitPopupWarning(1, object(), WordsForUnlock(ShopController::firstLevelWithGifts),
+                                           {0, 160}, 1);
 }

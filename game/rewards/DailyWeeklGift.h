@@ -33,3 +33,10 @@ class DailyWeeklGift : public Component {
   void OnCheckBuyGem(int gems);
   void RewardAds(const std::function<void()>& pay);
 };
+
+// Stands in for such a cell before it is offered, and tells when that will be.
+class GiftLater : public Component {
+ public:
+  FIELDS(GiftLater, Explain)
+  void Explain();
+};

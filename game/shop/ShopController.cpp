@@ -22,8 +22,6 @@ class PopupUpgrade;
 COMPONENT(ShopController, PopupBase);
 
 namespace {
-constexpr int lastLevelWithoutGifts = 24;
-
 void Raise(EventName event) { EventDispatcher::instance.Dispatch(event); }
 bool IsOnMap() { return GameSetting::STATUSGAME == STATUSGAME::SceneMap; }
 
@@ -91,7 +89,7 @@ bool ShopController::BlurUpgrade(bool dark) {
 }
 
 bool ShopController::HasGifts() {
-  return GameSetting::IDWorldMap != 1 || GameData::OnGetLevel(1) > lastLevelWithoutGifts;
+  return GameSetting::IDWorldMap != 1 || GameData::OnGetLevel(1) >= firstLevelWithGifts;
 }
 
 void ShopController::CheckShowNotice() {
@@ -132,7 +130,7 @@ void ShopController::OnClickBtnGem() {
 void ShopController::OnClickBtnBoost() {
   ShowPage(tabBoost);
   contentBoost->pos = {90, 0};
-  if (GameData::OnGetLevel(1) <= lastLevelWithoutGifts || GameSetting::HasTutorial("TUTORIAL_DAILY_GIFT"))
+  if (GameData::OnGetLevel(1) < firstLevelWithGifts || GameSetting::HasTutorial("TUTORIAL_DAILY_GIFT"))
     return;
   MoreTutorialBase::Start(TypeMoreTutorial::TutorialDailyWeeklyGift);
 }

@@ -36,7 +36,8 @@ class ShopController : public PopupBase {
   void OnClickBtnBoost();
   void ShowMore() { OnClickBtnGem(); }
   void ShowShop(TAB_IAP) { imgBlack->SetActive(true); }
-  static bool HasGifts();  // the daily and the weekly one
+  static constexpr int firstLevelWithGifts = 25;  // of world 1: the daily and the weekly one
+  static bool HasGifts();
   // The details of an upgrade have a dark of their own. False when they are not open.
   static bool BlurUpgrade(bool dark);
   void CheckShowNotice();
