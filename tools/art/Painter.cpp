@@ -213,9 +213,9 @@ void Painter::PaintShapes(Canvas& canvas, const ArtFile& file, const std::vector
   }
   // The drawing is as large as the canvas in whole pixels, so that both lie on the same grid.
   float width = canvas.image.width / canvas.scale, height = canvas.image.height / canvas.scale;
-  std::string text =
-      Cat("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"", width, "\" height=\"", height,
-          "\" viewBox=\"0 0 ", width, " ", height, "\"><defs>", gradients, "</defs>", body, "</svg>");
+  std::string text = Cat("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"", width, "\" height=\"", height,
+                         "\" viewBox=\"0 0 ", width, " ", height, "\"><defs>", gradients,
+                         "</defs><g fill=\"none\">", body, "</g></svg>");
   SDL_Surface* surface = IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(text.data(), int(text.size())),
                                              canvas.image.width, canvas.image.height);
   if (!surface) throw file.At(shapes[0], Cat("broken drawing: ", SDL_GetError()));
