@@ -48,3 +48,26 @@ TEST_F(UIWarningTest, StaysAsLongAsItTakesToRead) {
   Wait(0.2f);
   EXPECT_FALSE(bubble->object().IsShown());
 }
+
+TEST_F(UIWarningTest, GoesWhenAnotherOneComes) {
+  Ref<UIWarningHandle> first = Templates::Create("Prefabs/UIWarning", &canvas).Need<UIWarningHandle>();
+  Ref<UIWarningHandle> second = Templates::Create("Prefabs/UIWarning", &canvas).Need<UIWarningHandle>();
+  EXPECT_FALSE(first->object().IsShown());
+  EXPECT_TRUE(second->object().IsShown());
+  EXPECT_EQ(UIWarningHandle::Instance, second);
+}
+
+TEST_F(UIWarningTest, GoesWhenAPopupCoversWhatItExplains) {
+  Object& icon = Object::Create("Icon", &canvas);
+  icon.SetSize({50, 50});
+  icon.Add<Image>().takesTaps = true;
+  Ref<UIWarningHandle> bubble = Templates::Create("Prefabs/UIWarning", &icon).Need<UIWarningHandle>();
+  bubble->ShowWarning(1, icon, "first", {0, 75}, 1);
+  Wait(0.8f);
+  EXPECT_TRUE(bubble->object().IsShown());
+  Object& popup = Object::Create("Popup", &canvas);
+  popup.SetSize({600, 400});
+  popup.Add<Image>().takesTaps = true;
+  Wait(0.05f);
+  EXPECT_FALSE(bubble->object().IsShown());
+}

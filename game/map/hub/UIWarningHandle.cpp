@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/Screen.h"
 #include "engine/time/Tween.h"
 #include "game/ui/labels/TipText.h"
 #include "game/ui/motion/Placing.h"
@@ -10,12 +11,25 @@
 COMPONENT(UIWarningHandle, PopupBase);
 
 void UIWarningHandle::OnCreated() {
-  if (!Instance) Instance = this;
+  if (Instance) Instance->Hide();
+  Instance = this;
+}
+
+void UIWarningHandle::OnFrame() {
+  if (explained_ && Touched() != touched_) Hide();
+}
+
+Ref<Component> UIWarningHandle::Touched() const {
+  for (const Ref<Component>& hit : Screen::At(Screen::Bounds(*explained_).Center()))
+    if (!hit->object().IsBelow(object())) return hit;
+  return {};
 }
 
 void UIWarningHandle::ShowWarning(int idType, Object& objPos, std::string_view strContent, Vec2 endPos,
                                   float timeHide) {
   if (completeShow) return;
+  explained_ = objPos;
+  touched_ = Touched();
   const bool below = idType == 2;
   if (idType >= 1 && idType <= 3) {
     const float scale = idType == 3 ? 0.8f : 0.6f;

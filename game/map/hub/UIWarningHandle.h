@@ -1,6 +1,6 @@
 #pragma once
-// A speech bubble that explains what was tapped. It comes out of that, and goes at a tap or once it could be
-// read.
+// A speech bubble that explains what was tapped. It comes out of that, and goes at a tap, once it could be
+// read, when another one comes, or when something covers what it explains.
 #include "engine/controls/Button.h"
 #include "game/ui/labels/TextStyle.h"
 #include "game/ui/popups/PopupBase.h"
@@ -24,4 +24,11 @@ class UIWarningHandle : public PopupBase {
   void Hide() override;
 
   void OnCreated() override;
+  void OnFrame() override;
+
+ private:
+  Ref<Object> explained_;
+  Ref<Component> touched_;
+
+  Ref<Component> Touched() const;  // by a tap on that, were there no bubble
 };
