@@ -10,6 +10,7 @@
 #include "game/decoration/SelectOptionController.h"
 #include "game/decoration/itemDecorate.h"
 #include "game/map/hub/TopBarMap.h"
+#include "game/shop/ShopController.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
@@ -65,6 +66,8 @@ Sequence itemmission::Begin(int cardsLeft) {
   missions->Viewport->SetEnabled(false);
   co_await Tween::MoveX(object(), object().pos.x + 1000, 0.5f);
   missions->Viewport->SetEnabled(true);
+  // The counter of gems leads there meanwhile.
+  co_await Until([] { return !UIController::IsOpen<ShopController>(); });
   missions->FlyingCard = false;
   InteractionTrail& trail = SelectOptionController::UserinteractDoitChoose;
   if (trail.IsEmpty()) trail.Add("ClickDoit");
