@@ -7,6 +7,7 @@
 #include "game/social/EventManager.h"
 #include "game/social/FacebookManager.h"
 #include "game/social/SocialDataManager.h"
+#include "game/ui/popups/UIController.h"
 
 COMPONENT(SocialResouces, Component);
 COMPONENT(Portrait, Component);
@@ -29,7 +30,12 @@ void Animate(Skeleton* view, Image* inPlaceOf, std::string_view animation) {
 }  // namespace
 
 void SocialResouces::OnStarted() {
-  EventManager::onLogoutEvent.Add(*this, [this] { ClearAvatarCache(); });
+  EventManager::onLogoutEvent.Add(*this, [this] { Run(ClearWithScene()); });
+}
+
+Sequence SocialResouces::ClearWithScene() {
+  co_await Until([scene = UIController::Instance] { return !scene; });
+  ClearAvatarCache();
 }
 
 std::string SocialResouces::GetTeamAvatarSprite(int avatarId) {

@@ -30,6 +30,8 @@ class SocialResouces : public SingletonPersistent<SocialResouces> {
   void OnStarted() override;
 
  private:
+  Sequence ClearWithScene();  // whose screens may still show them
+
   std::set<std::string> dictUserProfileAvatars;  // the sprites that were made of addresses
   bool hasMetNoAddress_ = false;                 // which is so common that it is logged once
 };

@@ -17,15 +17,18 @@
 #include "game/data/DataLoginUtils.h"
 #include "game/gallery/MsgIndicatorController.h"
 #include "game/net/APIServerManager.h"
+#include "game/net/profile/ProfilePictures.h"
 #include "game/social/EventManager.h"
 #include "game/social/NotificationCenter.h"
 #include "game/social/SocialDataManager.h"
+#include "game/social/SocialResouces.h"
 #include "game/social/chat/ChatController.h"
 #include "game/social/chat/MessageItems.h"
 #include "game/social/chat/WordFilterManager.h"
 #include "game/social/friends/FriendsLives.h"
 #include "game/social/team/ItemBadgeController.h"
 #include "game/social/team/UISocialHandle.h"
+#include "game/ui/popups/UIController.h"
 #include "server/GameServer.h"
 
 namespace {
@@ -271,4 +274,18 @@ TEST_F(TeamScreens, MembersAreFetchedOnceAndForgottenAtLogout) {
   EventManager::RaiseLogoutEvent();
   cache.GetUserData(1002, [&](const MemberData& member) { found += member.id; });
   EXPECT_EQ(found, 1002);
+}
+
+TEST_F(TeamScreens, PicturesOutliveALogoutWhileTheSceneMayShowThem) {
+  const std::string address = "https://example.org/face.jpg", sprite = Md5Utils::CreateMD5Hash(address);
+  Sprites::Add(sprite, 1, 1, {255, 255, 255, 255});
+  SocialResouces::Instance->LoadFaceBookOrGoogleAvatar(address, {});
+  Object& scene = Object::Create("Scene");
+  scene.Add<UIController>();
+  EventManager::RaiseLogoutEvent();
+  Pass(0.5);
+  EXPECT_TRUE(Sprites::Has(sprite));
+  scene.Destroy();
+  Pass(0.2);
+  EXPECT_FALSE(Sprites::Has(sprite));
 }
