@@ -17,9 +17,9 @@ constexpr int TIPS_FROM_LEVEL = 5;  // of the first world
 constexpr int DRAWS = 40;           // of customers, until a level is given up as too fast
 constexpr double SURE = 0.98;       // of the coins that a thumb makes: it wins each time
 constexpr double REAL = 0.99;       // of the coins that people make here they make in the real game
-constexpr double HURRY = 0.94;      // of all that they make in extra jobs, whose clock forgives nothing
 constexpr double RESERVE = 1.2;     // of patience, where nobody may leave
 constexpr unsigned TRIES = 20;      // by each kind of player, for a goal
+constexpr unsigned MANY = 100;      // the same, where a few coins decide
 
 // What a player has when a level is played.
 struct Story {
@@ -141,6 +141,7 @@ class Writer {
   // The highest goal that people still reach as often as the plan says. Other customers come until there is
   // one, and learn to wait longer. A thumb that never rests loses nobody and burns nothing.
   Level Make(const LevelPlan& plan, const Ranks& ranks) {
+    const unsigned tries = plan.tier < TIERS ? TRIES : MANY;
     for (int draw = 0; draw < DRAWS; draw++) {
       Level level{plan, MakeOrders(restaurant_, plan, draw), 0, ranks};
       level.plan.wait += std::min(draw, plan.wait);
@@ -155,7 +156,7 @@ class Writer {
       double goal = plan.goal == Goal::Coins ? SURE * made : made - 1;
       for (auto [who, wins] :
            {std::pair{&kGood, plan.good}, {&kAverage, plan.average}, {&kCasual, plan.casual}})
-        if (wins > 0) goal = std::min(goal, double(Reached(Tries(level, ranks, *who), wins)));
+        if (wins > 0) goal = std::min(goal, double(Reached(Tries(level, ranks, *who, {}, tries), wins)));
       if (plan.helped > 0) {
         int best = 0;
         for (const Help& help : Boosters(plan.level))
@@ -175,14 +176,12 @@ class Writer {
 
   // Until average people with these upgrades win it as often as its plan says.
   void Ease(Level& level, const Ranks& ranks) {
-    constexpr unsigned tries = 5 * TRIES;  // a few coins decide
-    const int reached = Reached(Tries(level, ranks, kAverage, {}, tries), level.plan.average);
+    const int reached = Reached(Tries(level, ranks, kAverage, {}, MANY), level.plan.average);
     level.goal = std::min(level.goal, GoalFor(level.plan, reached));
   }
 
   static int GoalFor(const LevelPlan& plan, double result) {
     constexpr int step = 5;  // coins
-    if (plan.tier == TIERS) result *= HURRY;
     return plan.goal == Goal::Coins ? std::max(step, int(REAL * result / step) * step) : int(result);
   }
 
