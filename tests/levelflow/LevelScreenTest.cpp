@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/draw/Screen.h"
 #include "engine/draw/Writing.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Stage.h"
@@ -65,6 +66,20 @@ TEST_F(LevelScreenTest, TellsWhichStarIsNext) {
     for (int rank = 0; rank < 3; ++rank)
       EXPECT_EQ(popup.LstImgrank[size_t(rank)]->sprite, rank < stage ? "star_on" : "star_off") << stage;
     EXPECT_EQ(popup.lstGemRank[0]->IsActive(), stage < 3) << stage;
+  }
+}
+
+TEST_F(LevelScreenTest, ItsDarkCoversTheScreenWhileItOpens) {
+  Scenes::ShowNow("Demo");
+  Object& canvas = Object::Create("Canvas");
+  canvas.Add<Canvas>();
+  Ref<LevelScreen> popup = Templates::Create("Prefabs/LevelScreen", &canvas).Get<LevelScreen>();
+  popup->ResetData(LevelChoice::Next(1, 7));
+  popup->object().SetActive(true);
+  for (int frame = 0; frame < 25; ++frame) {
+    Pass(0.02f);
+    const Rect dark = Screen::Bounds(popup->imgBlack->object()), screen = Screen::Bounds(canvas);
+    EXPECT_TRUE(dark.Has(screen.min) && dark.Has(screen.max)) << frame;
   }
 }
 
