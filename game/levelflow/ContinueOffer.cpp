@@ -32,6 +32,14 @@ void ContinueOffer::OnEnabled() {
   GameSetting::StopAllAudio();
   MiniTopbar::Open(false, true, true, false);
   Refresh();
+  Run(TakeTapsOnceSeen());
+}
+
+// It opens over the kitchen, where somebody who cooks fast goes on tapping.
+Sequence ContinueOffer::TakeTapsOnceSeen() {
+  board->takesTaps = false;
+  co_await RealSeconds(0.8);
+  board->takesTaps = true;
 }
 
 void ContinueOffer::Refresh() {

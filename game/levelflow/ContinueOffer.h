@@ -14,12 +14,13 @@
 class ContinueOffer : public Component {
  public:
   Ref<Image> imgBlack;
+  Ref<GroupAlpha> board;
   Ref<TextStyle> txtContent;
   Ref<Object> objQuantity;  // with the number of boosters
   Ref<Text> txtQuanity, txtPrice1;
   Ref<Button> btnOK, btnBuy1, btnWatch;  // uses a booster, buys one, shows a video
-  FIELDS(ContinueOffer, imgBlack, txtContent, objQuantity, txtQuanity, txtPrice1, btnOK, btnBuy1, btnWatch,
-         OnClickUseBoostItem, onClickBuy1Button, WatchAds, Quit, Refresh, BuyGem)
+  FIELDS(ContinueOffer, imgBlack, board, txtContent, objQuantity, txtQuanity, txtPrice1, btnOK, btnBuy1,
+         btnWatch, OnClickUseBoostItem, onClickBuy1Button, WatchAds, Quit, Refresh, BuyGem)
 
   void OnClickUseBoostItem();
   void onClickBuy1Button();
@@ -55,6 +56,7 @@ class ContinueOffer : public Component {
   int Price() const;
   BOOST_TYPE Type() const;
   bool HasVideo() const;
+  Sequence TakeTapsOnceSeen();
   void Resume(bool forVideo);
   void OnUseBoost();
   void Hide();
