@@ -163,7 +163,7 @@ class ObjectList {  // a member of ManageRestarant, or of a restaurant's own han
   using Objects = std::vector<Ref<Object>>;
 
   template <class Handler>
-  ObjectList(Objects Handler::*list)
+  ObjectList(Objects Handler::* list)
       : find_([list](const ManageRestarant& handler) {
           const auto* own = dynamic_cast<const Handler*>(&handler);
           return own ? &(own->*list) : nullptr;
