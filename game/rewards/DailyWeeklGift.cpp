@@ -71,10 +71,7 @@ void DailyWeeklGift::OnEnabled() {
   if (!ShopController::HasGifts()) object().SetActive(false);
 }
 
-void DailyWeeklGift::ShowInfo() {
-  Click();
-  UIController::Instance->InitPopupWarning(1, object(), Words::Get(Kind(type).info), {0, 160}, 1);
-}
+void DailyWeeklGift::ShowInfo() { ShopController::Explain(object(), Words::Get(Kind(type).info)); }
 
 // ---- Free or not ----
 
@@ -137,7 +134,5 @@ void DailyWeeklGift::RewardAds(const std::function<void()>& pay) {
 
 void GiftLater::Explain() {
   if (UIWarningHandle::Instance && UIWarningHandle::Instance->object().IsShown()) return;
-  Click();
-  UIController::Instance->InitPopupWarning(1, object(), WordsForUnlock(ShopController::firstLevelWithGifts),
-                                           {0, 160}, 1);
+  ShopController::Explain(object(), WordsForUnlock(ShopController::firstLevelWithGifts));
 }

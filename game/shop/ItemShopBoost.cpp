@@ -81,9 +81,8 @@ void ItemShopBoost::UpdateQuantityBoost() {
 
 void ItemShopBoost::OnclickBtnInfo() {
   if (UIWarningHandle::Instance) return;
-  Click();
-  const std::string words = IsUnlocked() ? InfoBoost(int(id)) : WordsForUnlock(Value("lvUnlockBoost_"));
-  UIController::Instance->InitPopupWarning(1, object(), words, {0, 160}, 1);
+  ShopController::Explain(object(),
+                          IsUnlocked() ? InfoBoost(int(id)) : WordsForUnlock(Value("lvUnlockBoost_")));
 }
 
 // ---- Buying ----

@@ -92,6 +92,11 @@ bool ShopController::HasGifts() {
   return GameSetting::IDWorldMap != 1 || GameData::OnGetLevel(1) >= firstLevelWithGifts;
 }
 
+void ShopController::Explain(Object& cell, const std::string& words) {
+  Click();
+  UIController::Instance->InitPopupWarning(1, cell, words, {0, 160}, 1);
+}
+
 void ShopController::CheckShowNotice() {
   Notice->SetActive(HasGifts() &&
                     !(Preferences::Has("WATCH_DAILY_GIFT") && Preferences::Has("WATCH_WEEKLY_GIFT")));

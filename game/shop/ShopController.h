@@ -38,6 +38,7 @@ class ShopController : public PopupBase {
   void ShowShop(TAB_IAP) { imgBlack->SetActive(true); }
   static constexpr int firstLevelWithGifts = 25;  // of world 1: the daily and the weekly one
   static bool HasGifts();
+  static void Explain(Object& cell, const std::string& words);  // in a bubble
   // The details of an upgrade have a dark of their own. False when they are not open.
   static bool BlurUpgrade(bool dark);
   void CheckShowNotice();
