@@ -5,7 +5,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Words.h"
 #include "engine/network/Http.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "game/app/ArchiveDownload.h"
 #include "game/app/DataController.h"
@@ -63,6 +62,7 @@ void EasyDownloaderExample::OnStarted() {
     VersionFile::ApplyInstalled();
     FirstStartGame();
   } else {
+    VersionFile::isMissed = true;
     ConnectDB::LoadVersionBundle();
     VersionFile::ApplyInstalled();
     GameConstan::CheckIDAdmob();
@@ -104,15 +104,14 @@ void EasyDownloaderExample::SetLanguage(int LanguageOn, const std::string& langu
 // ---- What is current ----
 
 Sequence EasyDownloaderExample::LoadVersionDB() {
-  const Http answer({.address = ListUrl::UrlVersionDB, .timeout = 30, .limit = 1 << 20});
+  const Http answer(VersionFile::Newest());
   co_await answer;
-  if (answer.Ok() && Files::Write(Files::Data() + "/VersionDB", answer.Body())) SetVersionInfo();
+  if (VersionFile::Keep(answer)) SetVersionInfo();
   else OnNextScene();
 }
 
 void EasyDownloaderExample::SetVersionInfo() {
   const VersionFile::Values values = VersionFile::Read();
-  if (values.empty()) return OnNextScene();
   VersionFile::Apply(values);
   strDBVersion = VersionFile::Database(values);
   const std::string key = Versioned("VersionDB");

@@ -25,6 +25,8 @@ const Bundle bundles[] = {
     {"bundleres8", PrefsKeyDownload::QK_BundleRes8, &GameSetting::versionBundleRes8},
     {"bundlemap2", PrefsKeyDownload::BundleMap2, &GameSetting::versionBundleMap2}};
 
+std::string File() { return Files::Data() + "/VersionDB"; }
+
 // A number that the file lacks, or that is none, is the fallback.
 int Number(const VersionFile::Values& values, const char* name, int fallback) {
   auto found = values.find(name);
@@ -32,9 +34,17 @@ int Number(const VersionFile::Values& values, const char* name, int fallback) {
 }
 }  // namespace
 
+HttpRequest VersionFile::Newest() {
+  return {.address = ListUrl::UrlVersionDB, .timeout = 30, .limit = 1 << 20};
+}
+
+bool VersionFile::Keep(const Http& answer) {
+  return answer.Ok() && Files::Write(File(), answer.Body()) && !Read().empty();
+}
+
 VersionFile::Values VersionFile::Read() {
   Values values;
-  const auto text = Files::Read(Files::Data() + "/VersionDB");
+  const auto text = Files::Read(File());
   const Json file = text ? Json::Parse(*text) : Json();
   for (const auto& [name, value] : file.Members()) values[name] = value.AsText();
   return values;
@@ -55,6 +65,7 @@ void VersionFile::ApplyInstalled() {
 }
 
 void VersionFile::Apply(const Values& values) {
+  isMissed = false;
   ApplyInstalled();
   for (const Bundle& bundle : bundles)
     if (auto found = values.find(bundle.name); found != values.end()) *bundle.current = found->second;

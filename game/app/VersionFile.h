@@ -3,10 +3,16 @@
 #include <map>
 #include <string>
 
+#include "engine/network/Http.h"
+
 class VersionFile {
  public:
   using Values = std::map<std::string, std::string>;
 
+  static inline bool isMissed = false;  // the game began without a connection
+
+  static HttpRequest Newest();                        // asks for it
+  static bool Keep(const Http& answer);               // false when it is none that can be read
   static Values Read();                               // as it was fetched last; empty when there is none
   static void Apply(const Values& values);            // what it lacks keeps its default, or what is installed
   static std::string Database(const Values& values);  // the version of the tables

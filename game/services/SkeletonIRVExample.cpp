@@ -1,6 +1,7 @@
 #include "game/services/SkeletonIRVExample.h"
 
 #include "engine/objects/Scenes.h"
+#include "game/app/VersionFile.h"
 #include "game/app/download/DownloadBundleRestaurant.h"
 #include "game/net/APIServerManager.h"
 #include "game/services/AllAdsController.h"
@@ -24,4 +25,8 @@ void SkeletonIRVExample::netStatusChanged(Status newStatus) {
   IAPControler::DoReInit();
   if (AllAdsController::Instance) AllAdsController::Instance->DoStart();
   if (APIServerManager::Instance && !APIServerManager::isCallLogin) APIServerManager::Instance->DoLogin();
+  if (VersionFile::isMissed)
+    Http::Send(*internetReachabilityVerifier, VersionFile::Newest(), [](const Http& answer) {
+      if (VersionFile::Keep(answer)) VersionFile::Apply(VersionFile::Read());
+    });
 }
