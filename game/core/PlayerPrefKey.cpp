@@ -16,6 +16,8 @@ constexpr struct {
     {Device, "SoundVol MusicVol SetCurrentLanguage Language OpenNotifi FirstInteraction KeyTerm Intro Rate"},
     {Device, "VersionDB* dataName* PATH_DATABASE* QK_BundleRes* BundleMap* BundleDecorate* key_downloaded_*"},
     {Device, "CurrentBundleRes CurrentVersion isUpdateAvailable CheckUpdatAvailable"},
+    {Device, "DailyBonus"},  // only a number of a day: who logs out goes on with the row of seven
+    {Device, "LastNews"},    // that the map has told by itself
     // Who is logged in. These are written before a save is taken, and DoLogOut clears them by itself.
     {Device, "SyncUserId SyncUserName SyncFullName SyncLoginType SyncDeviceId SyncLastTime SyncAllDatas"},
     {Device, "SyncForceLastDeviceId SocialNetwork social_* player_referal_code invited_by_refcode deviceID"},
@@ -34,7 +36,7 @@ constexpr struct {
     {Account, "PlayerHeart TIME_INFINITY_HEART timesend_* timeask_* app_request_data"},
     {Account, "RewardLoginFB WorldMap newUser_2 isSubscriber NoAds VipUser ThanksVersion ForceVersion"},
     // Days, and what was claimed or counted on them.
-    {Account, "CurentDay LAST_TIME_LOGIN_1 TIME_PLAY_1 TIMEWELCOMEBACK_1 DailyBonus TimeLogin TimeLogin_1"},
+    {Account, "CurentDay LAST_TIME_LOGIN_1 TIME_PLAY_1 TIMEWELCOMEBACK_1 TimeLogin TimeLogin_1"},
     {Account, "Day# WATCH_DAILY_GIFT WATCH_WEEKLY_GIFT daily_task_*"},
     {Account, "RANDOM_DAILY_1 COUNT_TIME_DAILYTASK_1 DAILY_TASK_GIFT DAILYTASK_NUM_WATCHED_F5 ScoreTask#"},
     {Account, "SHOW_DAILY_TASK# DONE_DAILY_TASK# CLAIM_GIFT_DAILYTASK#"},

@@ -88,11 +88,14 @@ TypeMoreTutorial Next() {
 }
 }  // namespace
 
-bool MapLessons::IsDue() { return Next() != TypeMoreTutorial::NONE; }
+bool MapLessons::IsDue() {
+  return GameSetting::HasTutorial("Tutorial11") && Next() != TypeMoreTutorial::NONE;
+}
 
 void MapLessons::Start() {
   const TypeMoreTutorial kind = Next();
   UIMapHandle::Instance->begunLessons.insert(kind);
+  ManageLevel::Instance->ScrollMap(GameData::OnGetLevel() - 1, 0.5f);  // the player may look elsewhere
   MoreTutorialBase::Start(kind);
 }
 

@@ -3,6 +3,7 @@
 #include "game/core/TimeUtils.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/events/tournament/EventLeaderboard.h"
+#include "game/events/tournament/PushScoreEvent.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/net/APIServerManager.h"
 #include "game/ui/popups/UIController.h"
@@ -97,8 +98,8 @@ Tournament::News Tournament::NextNews() {
                : News::None;
   if (!GameSetting::isShowEvent || !GameSetting::CheckTimeEvent()) return News::None;
   if (GameSetting::CheckTimeEventFrom() && !HasJoined()) return News::Intro;
-  if (HasScore() && GameSetting::ItemsLeaderB.empty()) return News::None;
-  return HasScore() ? News::Board : News::Intro;
+  if (HasScore()) return GameSetting::ItemsLeaderB.empty() ? News::None : News::Board;
+  return PushScoreEvent::Unsent() > 0 ? News::None : News::Intro;  // who plays offline was invited already
 }
 
 void Tournament::ShowNews() {

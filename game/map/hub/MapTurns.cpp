@@ -36,7 +36,7 @@ enum Kind {
   Owed,     // to the player: comes until it is taken
   Onwards,  // leads on; like news not before the first lesson is over
   Daily,    // like news, but nothing holds it back
-  News      // one between two levels, and once a day on a visit of the map: who has closed it has seen it
+  News      // in turn, one between two levels, and once a day on a visit: who has closed it has seen it
 };
 
 struct Turn {
@@ -72,23 +72,36 @@ const Turn turns[] = {
     {Owed, "the level whose restaurant was fetched", DownloadBundleRestaurant::IsLevelDue,
      DownloadBundleRestaurant::OpenLevel},
     {Onwards, "a lesson", MapLessons::IsDue, MapLessons::Start},
-    {News, "the end of adverts", NoAdsController::IsDue, NoAdsController::Offer},
+    // First, since dishes count for the cup only from then on.
+    {Daily, "the invitation to the tournament",
+     [] { return !Tournament::HasJoined() && Tournament::NextNews() == Tournament::News::Intro; },
+     Tournament::ShowNews},
     {Daily, "the daily bonus", DailyBonusController::IsDue, Open<&UI::InitDailyBonus>},
+    {News, "the end of adverts", NoAdsController::IsDue, NoAdsController::Offer},
     {News, "a feature pack", FeaturePackController::IsDue, FeaturePackController::Offer},
     {News, "the first purchase", FirstPurchaseController::IsDue, FirstPurchaseController::Offer},
     {News, "a new level of the season pass", SeasonPassControl::HasNews, Open<&UI::InitSSP>},
-    {News, "the tournament", [] { return Tournament::NextNews() > Tournament::News::Board; },
-     Tournament::ShowNews},
     {News, "the food festival", FoodFest::HasNews, FoodFest::ShowNews},
     {News, "the piggy bank", PiggyBankManage::HasNews, PiggyBankManage::ShowNews},
-    // It is due after each win, so whatever stood behind it would never come.
-    {News, "the tournament's board", [] { return Tournament::NextNews() == Tournament::News::Board; },
+    {News, "the tournament", [] { return Tournament::NextNews() != Tournament::News::None; },
      Tournament::ShowNews},
     {Onwards, "an achievement", [] { return DataManager::GetDataAchievement().ShowAchieNotice; },
      Open<&UI::InitNotiAchievement>},
     {Onwards, "the next level", [] { return Path().isNextLevelDue && !GameSetting::isPlayLevelExtra; },
      [] { Path().CheckSomeStepOrAutoSelectLevel(); }},
 };
+
+constexpr auto toldKey = "LastNews";
+
+// News take turns, also across starts: who plays a level a day would meet only the first of them.
+std::vector<const Turn*> NewsInTurn() {
+  std::vector<const Turn*> news;
+  for (const Turn& turn : turns)
+    if (turn.kind == News) news.push_back(&turn);
+  const auto told = std::ranges::find(news, Preferences::Text(toldKey), &Turn::name);
+  if (told != news.end()) std::ranges::rotate(news, told + 1);
+  return news;
+}
 
 // A popup that only waits for its return has nothing in it that shows.
 bool IsAnythingShownIn(const Object& layer) {
@@ -117,7 +130,7 @@ void MapTurns::Look() {
   if (!IsCalm()) {
     calmSince_ = -1;
     last_ = {};
-  } else if (calmSince_ < 0) {
+  } else if (calmSince_ < 0 && std::exchange(hasBegun_, true)) {  // the first turn comes before any tap
     calmSince_ = Clock::Now();
   } else if (Clock::Now() >= calmSince_ + kRest) {
     calmSince_ = Clock::Now();
@@ -128,7 +141,9 @@ void MapTurns::Look() {
 void MapTurns::TakeTurn() {
   if (const DateTime today = DateTime::Now().Date(); std::exchange(day_, today) != today) resting_.clear();
   const bool beginner = !GameSetting::HasTutorial("Tutorial11");
-  for (const Turn& turn : turns) {
+  const std::vector<const Turn*> news = NewsInTurn();
+  for (auto next = news.begin(); const Turn& row : turns) {
+    const Turn& turn = row.kind == News ? **next++ : row;
     if (resting_.contains(turn.name) || (turn.kind != Owed && beginner)) continue;
     if (turn.kind == News && GameSetting::wasInterrupted) continue;
     resting_.insert(turn.name);  // it stays there when it fails or shows nothing, so that the others come
@@ -138,6 +153,7 @@ void MapTurns::TakeTurn() {
     if (!isDue) continue;
     last_ = turn.name;
     GameSetting::wasInterrupted |= turn.kind >= Daily;
+    if (turn.kind == News) Preferences::SetText(toldKey, turn.name);
     Log(Cat("by itself: ", turn.name));
     return turn.open();
   }

@@ -21,6 +21,7 @@ class MapTurns : public Component {
   std::string_view last_;               // row that was opened, while nothing shows of it
   std::set<std::string_view> resting_;  // rows, for today on this visit
   DateTime day_;
+  bool hasBegun_ = false;
 
   void Look();
   void TakeTurn();

@@ -13,6 +13,7 @@
 #include "game/map/path/ManageLevel.h"
 #include "game/social/LoadAvata.h"
 #include "game/tutorial/Explainers.h"
+#include "game/tutorial/MapLessons.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
@@ -200,6 +201,7 @@ void DragSelectLevel::ClickExtraJob() {
 }
 
 void DragSelectLevel::OpenLevel(int rank) {
+  if (MapLessons::IsDue()) return MapLessons::Start();  // it is due no more once its level is won
   if (!isLevelExtra && rank > 1 && !GameSetting::HasTutorial("TUTORIAL_REPLAY"))
     return ShowTutorialReplay(idLevel);
   if (ManageLevel::Instance) ManageLevel::Instance->isNextLevelDue = false;  // the player has chosen
