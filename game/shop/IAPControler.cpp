@@ -15,6 +15,7 @@
 #include "game/ui/Click.h"
 #include "game/ui/Offline.h"
 #include "game/ui/popups/UIController.h"
+#include "game/ui/rewards/Counters.h"
 
 class GameLost;
 class PauseGameControll;
@@ -145,6 +146,7 @@ void IAPControler::ProcessPurchase(const Store::Purchase& purchase) {
   TrackPurchase(priced ? *priced : purchase.product);
   owesThanks_ = true;
   if (waited) OnPurchaseSucessed(waited.mapped());
+  if (owesThanks_) Counters::CountUp();
 }
 
 // The receipt is noted with the grant. A game that is killed before it has told the store finds it there.

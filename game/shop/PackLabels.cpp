@@ -15,7 +15,7 @@ std::string PackLabels::Price(const std::string& product) {
 void PackLabels::ShowPrice(Text& label, const std::string& product) {
   const bool works = IAPControler::instance().isClickBuy(product);
   label.SetText(works ? "" : Price(product));
-  Object* wheel = label.object().Find("StoreWorks");
+  Object* wheel = label.object().Find("StoreWorks(Clone)");
   if (!wheel && works) wheel = &Templates::Create("Shop/StoreWorks", &label.object());
   if (wheel) wheel->SetActive(works);
 }

@@ -136,7 +136,7 @@ void BundlePackItem::OnCreated() {
 }
 
 void BundlePackItem::OnEnabled() {
-  PackLabels::ShowBoosters(_bundlePack, {});
+  LoadData();
   ShowPrice();
   Run(OnLoad());
 }

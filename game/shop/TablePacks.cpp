@@ -122,7 +122,7 @@ void FeaturePackController::OnEnabled() {
 
 bool FeaturePackController::IsDue() {
   const int pack = Preferences::Int(FeatureKey::IDPack, 1);
-  return GameSetting::FeaturePack == 0 &&
+  return GameSetting::FeaturePack == 0 && GameConstan::HasInternet() &&
          GameData::OnGetLevel(1) >= ConnectDB::_dicFeatureData[pack].LevelUnlock;
 }
 

@@ -158,7 +158,7 @@ void UIMapHandle::deactive_btn_video() {
 
 Sequence UIMapHandle::acive_btn_video(float time) {
   for (; time > 0; --time) {
-    Raise(EventName::ChangeTextTimeVideo, Countdown::Short(time));
+    if (!_countTimewaitAds) Raise(EventName::ChangeTextTimeVideo, Countdown::Short(time));
     co_await Seconds(1);
   }
   CheckTimeWatchAds();
