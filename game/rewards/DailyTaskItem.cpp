@@ -12,6 +12,7 @@
 #include "game/data/DataManager.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/UIMapHandle.h"
+#include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/map/path/ObjectMap.h"
 #include "game/rewards/DailyTaskController.h"
@@ -132,7 +133,8 @@ void DailyTaskItem::checkGO() {
   if (task < BoostersInLevel || task > Gates) return;
   if (IsAmong(task, {UpgradeCoins, Upgrades})) {
     Popup().ClosedPopupWhenGoUpgade();
-    ObjectMap::Instance->OnClickUpgrade(GameSetting::NewestRes());
+    const int newest = GameSetting::NewestRes(), first = RestaurantAt(world, 1);
+    ObjectMap::Instance->OnClickUpgrade(KeyGates::IsOpen(newest) ? newest : std::max(newest - 1, first));
     if (PopupUpgrade::Instance)
       PopupUpgrade::Instance->afterwards = [] { UIMapHandle::Instance->ReshowLevelSceen(); };
     return;

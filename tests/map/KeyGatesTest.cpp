@@ -388,8 +388,8 @@ TEST_F(KeyGatesTest, TheWayToTheNextWorldCanBeAskedAgain) {
 
 TEST_F(KeyGatesTest, AFinishedLevelLeadsToOneWithSomethingLeft) {
   Show(90);
-  for (int level = 1; level <= 90; ++level) DataManager::SetLevelStage(1, level, level == 4 ? 2 : 3);
-  Preferences::SetInt("KeyDone1_4", 1);
+  for (int level = 1; level <= 90; ++level) DataManager::SetLevelStage(1, level, level % 60 == 4 ? 2 : 3);
+  for (const char* key : {"KeyDone1_4", "KeyDone1_64"}) Preferences::SetInt(key, 1);
   UIController::Instance->InitPopupNojob(9);
   auto* popup = Object::FindAny<PopupNojob>();
   EXPECT_EQ(popup->Level->Shown(), "Level 9");

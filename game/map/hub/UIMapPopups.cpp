@@ -9,6 +9,7 @@
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/hub/WorldMap.h"
+#include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/map/path/UINaviagteButtonHandle.h"
 #include "game/rewards/AchievementControl.h"
@@ -93,8 +94,10 @@ void UIMapHandle::OnShowShop(int tabIAP, bool isUpgrade, bool offEF) {
   Popups().InitPopupShop(tabIAP, isUpgrade, offEF);
 }
 void UIMapHandle::ReshowLevelSceen() {
-  const int last = GameSetting::NumLastLevelShow;
-  if (ManageLevel::Instance) ManageLevel::Instance->ReShowLevel(last ? last : GameData::OnGetLevel());
+  int level = GameSetting::NumLastLevelShow;
+  if (!level || DataManager::GetLevelStage(GameSetting::IDWorldMap, level) >= 3)
+    level = KeyGates::LevelForKey();
+  if (ManageLevel::Instance) ManageLevel::Instance->ReShowLevel(level);
 }
 void UIMapHandle::ShowNoInterNetEvent() { Popups().InitUINoInternetEvent(); }
 

@@ -91,10 +91,9 @@ void PopupNojob::clickButtonClose() {
 void PopupNojob::ClickFindKey() {
   OnHide();
   if (Keys() >= LevelCount(GameSetting::IDWorldMap)) return;
-  int level = KeyGates::LevelForKey();
-  if (DataManager::GetLevelStage(GameSetting::IDWorldMap, level) >= 3) level = 0;
-  if (!level) level = WithoutStars(level);
-  if (level) ManageLevel::Instance->GoTo(level);
+  int next = KeyGates::LevelForKey();
+  if (!next || DataManager::GetLevelStage(GameSetting::IDWorldMap, next) >= 3) next = WithoutStars(level);
+  if (next) ManageLevel::Instance->GoTo(next);
 }
 
 // ---- The gate ----
