@@ -13,6 +13,7 @@
 #include "game/social/team/TeamForms.h"
 #include "game/social/team/UISocialHandle.h"
 #include "game/ui/Click.h"
+#include "game/ui/Offline.h"
 
 COMPONENT(SocialDataManager, Component);
 
@@ -171,5 +172,8 @@ void SocialDataManager::ChangeProfile(int idAvatar, const std::string& _fullname
         UIProfile::Instance->object().Destroy();
         ButtonMap::Instance->clickBtnSocial();
       },
-      [](long, std::string_view error) { Log(Cat("fail ", error)); });
+      [](long, std::string_view error) {
+        Log(Cat("fail ", error));
+        if (UIProfile::Instance) TellOffline();
+      });
 }
