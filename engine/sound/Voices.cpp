@@ -85,7 +85,6 @@ struct Voice {
   bool Add(float* to, size_t frames) {
     const float goal = isHeld || isEnding ? 0 : loudness;
     const float glide = 1 / (deviceRate * (rest ? musicFade : clickless));
-    if (isHeld && heard == 0) return true;
     for (size_t i = 0; i < frames; ++i, at += step) {
       heard = heard < goal ? std::min(heard + glide, goal) : std::max(heard - glide, goal);
       if (heard == 0 && goal == 0) return !isEnding;
@@ -119,7 +118,7 @@ struct Voice {
 };
 
 SDL_AudioDeviceID device = 0;
-std::vector<Voice> voices;  // only while the device is locked
+std::vector<Voice>& voices = *new std::vector<Voice>;  // only while the device is locked; outlives an exit
 Voices::Id lastId = 0;
 
 struct Locked {
@@ -132,7 +131,7 @@ struct Locked {
 };
 
 void Mix(void*, Uint8* bytes, int size) {
-  static std::vector<float> mix;
+  static auto& mix = *new std::vector<float>;
   mix.assign(size_t(size) / sizeof(int16_t), 0);
   std::erase_if(voices, [](Voice& voice) { return !voice.Add(mix.data(), mix.size() / 2); });
   auto* to = reinterpret_cast<int16_t*>(bytes);
