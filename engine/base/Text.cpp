@@ -92,7 +92,9 @@ char32_t NextLetter(std::string_view text, size_t& at) {
     if (at >= text.size() || (text[at] & 0xC0) != 0x80) return broken;
     letter = letter << 6 | (text[at++] & 0x3F);
   }
-  return letter;
+  const bool isOverlong = (more == 2 && letter < 0x800) || (more == 3 && letter < 0x10000);
+  const bool isHalf = letter >= 0xD800 && letter < 0xE000;  // of a pair in UTF-16
+  return isOverlong || isHalf || letter > 0x10FFFF ? broken : letter;
 }
 
 void AddLetter(std::string& text, char32_t letter) {
