@@ -10,12 +10,13 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/controls/Taps.h"
+#include "engine/controls/TextInput.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Screen.h"
 #include "engine/objects/Stage.h"
 
 namespace {
-constexpr int tallestPicture = 1080;  // pixels; a graphics card enlarges it for larger windows
+constexpr int tallestPicture = 1440;  // pixels; a graphics card enlarges it for larger windows
 // Width to height, for which screens and their backgrounds are made; other windows get bars.
 constexpr float narrowest = 5.f / 4, widest = 21.f / 9;
 
@@ -50,21 +51,41 @@ void Fit() {
   isBlank = true;
 }
 
+// Pixels to one of the window's points.
+float Density() {
+  int points, pixels;
+  SDL_GetWindowSize(window, &points, nullptr);
+  SDL_GetWindowSizeInPixels(window, &pixels, nullptr);
+  return float(pixels) / float(std::max(points, 1));
+}
+
 // From the window's points to the picture's pixels, counted from its lower left corner.
 Vec2 Point(float x, float y) {
-  int width, height;
-  SDL_GetWindowSize(window, &width, &height);
-  int pixels, unused;
-  SDL_GetWindowSizeInPixels(window, &pixels, &unused);
-  float dense = float(pixels) / float(std::max(width, 1));
+  float dense = Density();
   float scale = float(pictureHeight) / float(std::max(view.h, 1));
   return {(x * dense - float(view.x)) * scale, float(pictureHeight) - (y * dense - float(view.y)) * scale};
+}
+
+// An input method shows what is being composed, and its choices, under this place.
+void PlaceInputMethod() {
+  static SDL_Rect told;
+  const TextInput* field = TextInput::Focused();
+  if (!field) return;
+  const Rect box = Screen::Bounds(field->object());
+  const float dense = Density(), scale = float(view.h) / float(pictureHeight);
+  const SDL_Rect place{int((float(view.x) + box.min.x * scale) / dense),
+                       int((float(view.y) + (float(pictureHeight) - box.max.y) * scale) / dense),
+                       int((box.max.x - box.min.x) * scale / dense),
+                       int((box.max.y - box.min.y) * scale / dense)};
+  if (SDL_RectEquals(&told, &place)) return;
+  told = place;
+  SDL_SetTextInputRect(&told);
 }
 
 void Key(const SDL_KeyboardEvent& key) {
   bool control = key.keysym.mod & KMOD_CTRL;
   if (key.keysym.sym == SDLK_F11 || (key.keysym.sym == SDLK_RETURN && key.keysym.mod & KMOD_ALT)) {
-    Window::SetFullScreen(!Window::IsFullScreen());
+    if (!key.repeat) Window::SetFullScreen(!Window::IsFullScreen());
   } else if (control && key.keysym.sym == SDLK_v) {
     char* words = SDL_GetClipboardText();
     Taps::Type(words);
@@ -78,6 +99,7 @@ void Key(const SDL_KeyboardEvent& key) {
 bool Window::Open(const std::string& title, int width, int height, bool fullScreen) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+  SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
   // Without a display SDL draws where nobody looks, which only those want who ask for it.
   if (!std::getenv("SDL_VIDEODRIVER") && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
@@ -182,6 +204,7 @@ bool Window::Listen() {
     }
   }
   if (isBlank) Fit();
+  PlaceInputMethod();
   return !closed;
 }
 bool Window::WasClosed() { return closed; }
