@@ -46,7 +46,7 @@ void Receipts::GrantMissing(const Book& other, bool hasLostLives) {
       return reward.amount < 1 || reward.amount > mostOfOneKind || (isLife && !hasLostLives);
     });
     GrantRewards(lost, {"BUY_IAP", "Receipt", order});
-    purse.NoAds = "ok";
+    if (!receipt.isGift) purse.NoAds = "ok";
     if (receipt.seasonPass) DataManager::GetDataModel().dataSeasonPass.Buy();
     if (receipt.total > 0) {
       purse.TotalPurchases += receipt.total;

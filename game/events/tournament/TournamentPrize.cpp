@@ -1,5 +1,6 @@
 #include "game/events/tournament/TournamentPrize.h"
 
+#include "game/data/Receipts.h"
 #include "game/events/UserDataLogin.h"
 #include "game/events/tournament/EventLeaderboard.h"
 #include "game/net/Errands.h"
@@ -17,7 +18,9 @@ EventPrizes PrizesIn(const APIResultBase& answer) {
 void Take(const Errand& errand, const APIResultBase& answer) {
   if (!answer.IsSucessRequest()) return;
   Preferences::SetText(ClaimKey(errand.subject), "ok");
-  PrizesIn(answer).Grant("Reward_event");
+  const EventPrizes prizes = PrizesIn(answer);
+  prizes.Grant("Reward_event");
+  Receipts::Note("tournament-" + errand.subject, {.goods = prizes.Rewards, .isGift = true});
 }
 
 void Show(const Errand&, const APIResultBase& answer) {

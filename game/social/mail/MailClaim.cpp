@@ -1,6 +1,7 @@
 #include "game/social/mail/MailClaim.h"
 
 #include "game/core/GameSetting.h"
+#include "game/data/Receipts.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
@@ -20,7 +21,11 @@ EmailData MailOf(const Errand& errand) {
 }
 
 void Take(const Errand& errand, const APIResultBase& answer) {
-  if (answer.IsSucessRequest()) MailGift(MailOf(errand)).Grant();
+  if (!answer.IsSucessRequest()) return;
+  MailGift gift(MailOf(errand));
+  gift.Grant();
+  if (gift.hasWorlds) std::erase_if(gift.rewards, [](auto& each) { return each.type == REWARD_TYPE::keys; });
+  Receipts::Note("mail-" + errand.subject, {.goods = gift.rewards, .isGift = true});
 }
 
 void Show(const Errand& errand, const APIResultBase& answer) {
