@@ -57,6 +57,7 @@ Json Welcome(ServerCall& call, int id) {
   for (const Json profile = Profile(account); const auto& [key, value] : profile.Members())
     data.Set(key, value);
   data.Set("user_id", id);
+  data.Set("push_number", Saves::LastPush(call.sql, device));
   data.Set("ref_code", Cat("ZEST", id));
   data.Set("start_version", account["start_version"]);
   data.Set("server_time", ServerTime(call.now));

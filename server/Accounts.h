@@ -20,6 +20,7 @@ struct Saves {
   static std::string Whole(Sql& sql, int account);
   // What tells a client to choose between its save and this account's.
   static Json Choice(Sql& sql, int account);
+  static int LastPush(Sql& sql, const std::string& device);  // the number of its newest; 0 when it has none
   // Whether the device has seen the newest save, so that it may push without force.
   static bool IsInStep(Sql& sql, int account, const std::string& device);
 };

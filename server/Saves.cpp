@@ -48,6 +48,10 @@ Json Push(ServerCall& call) {
   const int account = call.User();
   const std::string& device = call.Text("device_id");
   const bool isForced = call.Int("is_force_update") == 1;
+  if (const int number = IntOf(call.Text("push_number")); number > 0) {  // earlier clients have none
+    if (number <= Saves::LastPush(call.sql, device)) throw Refusal{"a newer push was faster"};
+    call.sql.Run("REPLACE INTO pushes VALUES (?, ?)", device, number);
+  }
   const Json sent = call.Object("data_sync");
   if (sent.Size() > mostKeys) throw Refusal{"too many keys"};
   if (!(isForced && HasSeenNewest(call, account)) && !Saves::IsInStep(call.sql, account, device))
@@ -75,11 +79,16 @@ Json Push(ServerCall& call) {
 }
 
 const bool added = Service::Add({
-    .tables =
-        "CREATE TABLE IF NOT EXISTS saves (account INTEGER, key TEXT, text TEXT, PRIMARY KEY (account, key))",
+    .tables = R"(
+      CREATE TABLE IF NOT EXISTS saves (account INTEGER, key TEXT, text TEXT, PRIMARY KEY (account, key));
+      CREATE TABLE IF NOT EXISTS pushes (device TEXT PRIMARY KEY, number INTEGER))",
     .protocols = {{"user_sync_data", Push}},
 });
 }  // namespace
+
+int Saves::LastPush(Sql& sql, const std::string& device) {
+  return sql.Row("SELECT number FROM pushes WHERE device = ?", device)["number"].Int();
+}
 
 std::string Saves::Whole(Sql& sql, int account) {
   Json all;

@@ -146,6 +146,7 @@ void Store::Open() {
     SetAside();
     result = Connect(file, database);
     if (result == SQLITE_OK) result = Prepare();
+    values[Preferences::lossMark] = 1;
     KeepAll();
     if (result == SQLITE_OK) Save();
   }

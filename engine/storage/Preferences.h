@@ -15,6 +15,8 @@ class Preferences {
   // stands in it is read all the same, and what has changed since waits until a try succeeds.
   static bool AreKept();
   static void TryAgain();
+  // Stands among the values when some were lost with a broken file, until somebody deletes it.
+  static constexpr auto lossMark = "PREFERENCES_LOST";
   // Asked about each key that is new. One that it does not know is stored all the same, but logged as an
   // error.
   static inline bool (*isKnown)(std::string_view key) = nullptr;

@@ -2,7 +2,6 @@
 // Starts the game: loads its tables and shows the first scene. A new player begins in the first level, others
 // on their map.
 #include "engine/draw/Image.h"
-#include "game/data/DataSyncUtils.h"
 #include "game/data/UserRecord.h"
 
 class CheckNewVersion;
@@ -41,7 +40,6 @@ class DataController : public Component {
 
  private:
   APIUserDataModel cloudDataModel;
-  DataSyncUtils::Unasked startUp_;
 
   void PlayGame();
   void CheckOpenTestButton();

@@ -43,7 +43,6 @@ void GameController::CheckLastTimeLogin() {
   constexpr Stamp day{"LAST_TIME_LOGIN_1"};
   GameSetting::CheckCurrentDay();
   if (day.IsToday()) return;
-  const DataSyncUtils::Unasked byItself;
   {
     SaveTransaction together;
     if (!day.TurnDay()) return;

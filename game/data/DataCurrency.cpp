@@ -53,6 +53,7 @@ void DataCurrency::AddGem(int gem, bool) {
   DailyTasks::AddScoreDailyTask(DailyTask::GemsEarned, gem);
 }
 void DataCurrency::CostGem(int gem, AnalyticDatas*, bool) {
+  DataSyncUtils::NotePlay();
   Gems -= gem;
   DailyTasks::AddScoreDailyTask(DailyTask::GemsSpent, gem);
 }

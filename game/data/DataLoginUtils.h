@@ -33,6 +33,8 @@ class DataLoginUtils {
   static inline Property<LastTimeSource> SyncLastTime{Key::SyncLastTime};  // of the newest save that was seen
   static inline Preference<int> SyncAllDatas{Key::SyncAllDatas};           // 1: push everything next
   static inline Preference<int> SyncForceLastDeviceId{Key::SyncForceLastDeviceId};  // 1: and let it win
+  // Of the last push. One may be overtaken on its way, and the server leaves it then.
+  static inline Preference<int> PushNumber{"PushNumber"};
 
   static inline Property<CountrySource> PlayerCountry{"country"};
   static inline Preference<std::string> PlayerCountryCode{"countryCode"}, PlayerCity{"player_city"},

@@ -1,6 +1,7 @@
 #include "game/data/DataManagerBase.h"
 
 #include "engine/base/Log.h"
+#include "game/core/PlayerPrefKey.h"
 #include "game/data/DataSyncUtils.h"
 
 Json ReadSavedObject(const std::string& storageKey, std::string_view text,
@@ -17,6 +18,8 @@ Json ReadSavedObject(const std::string& storageKey, std::string_view text,
   for (int i = 2; Preferences::Has(kept) && Preferences::Text(kept) != text; ++i)
     kept = Cat(storageKey, "_unreadable", i);
   Preferences::SetText(kept, text);
+  if (PlayerPrefKey::LifeOf(storageKey) == PlayerPrefKey::Life::Derived)
+    Preferences::SetInt(Preferences::lossMark, 1);
   LogError(Cat("saved text ", storageKey, " has ",
                read.IsObject() ? "unreadable members" : "no values: " + error, "; all of it is kept as ",
                kept));
@@ -40,9 +43,9 @@ Json& DataManagerBase::Values(Kind kind) {
   return values_[kind];
 }
 
-void DataManagerBase::Write(Kind kind, std::string_view key, Json value, bool isFirstRead) {
+void DataManagerBase::Write(Kind kind, std::string_view key, Json value) {
   // Noted first: a change that was stored but not noted would never reach the server.
-  DataSyncUtils::AddChangedKey(StorageKey(kind), key, value, isFirstRead);
+  DataSyncUtils::AddChangedKey(StorageKey(kind), key, value);
   Values(kind).Set(key, std::move(value));
   Save(kind);
 }
@@ -55,21 +58,21 @@ void DataManagerBase::Clear(Kind kind) {
 }
 
 int DataManagerBase::GetInt(std::string_view key, int defaultValue) {
-  if (Read(Ints, key).IsNull()) Write(Ints, key, defaultValue, true);
+  if (Read(Ints, key).IsNull()) Write(Ints, key, defaultValue);
   return GetInt(key);
 }
 int DataManagerBase::GetInt(std::string_view key) { return Read(Ints, key).Int(); }
 void DataManagerBase::SetInt(std::string_view key, int value) { Write(Ints, key, value); }
 
 float DataManagerBase::GetFloat(std::string_view key, float defaultValue) {
-  if (Read(Floats, key).IsNull()) Write(Floats, key, double(defaultValue), true);
+  if (Read(Floats, key).IsNull()) Write(Floats, key, double(defaultValue));
   return GetFloat(key);
 }
 float DataManagerBase::GetFloat(std::string_view key) { return float(Read(Floats, key).Number()); }
 void DataManagerBase::SetFloat(std::string_view key, float value) { Write(Floats, key, double(value)); }
 
 std::string DataManagerBase::GetString(std::string_view key, std::string_view defaultValue) {
-  if (Read(Strings, key).IsNull()) Write(Strings, key, defaultValue, true);
+  if (Read(Strings, key).IsNull()) Write(Strings, key, defaultValue);
   return GetString(key);
 }
 std::string DataManagerBase::GetString(std::string_view key) { return Read(Strings, key).Text(); }

@@ -57,7 +57,7 @@ class DataManagerBase {
   Json Parse(Kind kind, std::string_view text) const;
   Json& Values(Kind kind);
   const Json& Read(Kind kind, std::string_view key) { return Values(kind)[key]; }
-  void Write(Kind kind, std::string_view key, Json value, bool isFirstRead = false);
+  void Write(Kind kind, std::string_view key, Json value);
   void Save(Kind kind);
   void Clear(Kind kind);
 };

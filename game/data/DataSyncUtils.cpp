@@ -5,7 +5,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
-#include "game/core/Dates.h"
 #include "game/core/GameConstan.h"
 #include "game/core/PlayerPrefKey.h"
 #include "game/data/DataLoginUtils.h"
@@ -15,8 +14,9 @@
 namespace {
 // Stands in the store from the first change until the server has accepted all.
 constexpr auto unsentMark = "UNSENT_CHANGES";
+constexpr auto dayKey = "day";  // in the category "common"
 constexpr int played = 1, onlyWritten = 2;
-int changes = 0;
+int changes = 0, lastPlay = 0;  // as many changes had been noted by then
 
 // Never noted for the server, as a category or as a key in any of them.
 constexpr std::string_view ignoredKeys[] = {"DailyBonus",
@@ -62,15 +62,9 @@ bool Contains(const auto& list, std::string_view text) {
   return std::ranges::find(list, text) != std::end(list);
 }
 
-bool IsClock(const Json& value) {
-  DateTime time;
-  return value.IsText() && Dates::TryParseExactFormat(value.Text(), time);
-}
-
-DataSyncUtils::Changes& NoteChange(std::string_view cateId, bool byPlayer) {
+DataSyncUtils::Changes& NoteChange(std::string_view cateId) {
   DataSyncUtils::FindLostChanges();
-  if (byPlayer && !DataSyncUtils::Unasked::living) Preferences::SetInt(unsentMark, played);
-  else if (!Preferences::Has(unsentMark)) Preferences::SetInt(unsentMark, onlyWritten);
+  if (!Preferences::Has(unsentMark)) Preferences::SetInt(unsentMark, onlyWritten);
   ++changes;
   return DataSyncUtils::dictDataSync[std::string(cateId)];
 }
@@ -116,6 +110,12 @@ std::string Imported(std::string_view id, std::string text) {
 // A category from the server is a text that holds its values, or those themselves.
 Json ValuesOf(const Json& category) { return category.IsText() ? Json::Parse(category.Text()) : category; }
 
+int StarsIn(const Json& levels) {
+  int stars = 0;
+  for (const auto& [level, won] : levels.Members()) stars += won.Int();
+  return stars;
+}
+
 bool IsCount(const Json& value) {
   constexpr double most = 1e9;
   return value.IsNumber() && value.Number() == value.Int() && std::abs(value.Number()) <= most;
@@ -138,16 +138,16 @@ bool DataSyncUtils::IsIgnoredKey(std::string_view cateId, std::string_view key) 
   return Contains(ignoredKeys, cateId) || Contains(ignoredKeys, key);
 }
 
-void DataSyncUtils::AddChangedKey(std::string_view cateId, std::string_view k, Json v, bool isFirstRead) {
+void DataSyncUtils::AddChangedKey(std::string_view cateId, std::string_view k, Json v) {
   if (IsIgnoredKey(cateId, k)) return;
-  Changes& noted = NoteChange(cateId, !isFirstRead && !IsClock(v));
+  Changes& noted = NoteChange(cateId);
   noted.ch[std::string(k)] = std::move(v);
   if (auto deleted = noted.del.find(k); deleted != noted.del.end()) noted.del.erase(deleted);
 }
 
 void DataSyncUtils::AddDeletedKey(std::string_view cateId, std::string_view k) {
   if (IsIgnoredKey(cateId, k)) return;
-  Changes& noted = NoteChange(cateId, true);
+  Changes& noted = NoteChange(cateId);
   noted.del.emplace(k);
   if (auto changed = noted.ch.find(k); changed != noted.ch.end()) noted.ch.erase(changed);
 }
@@ -167,9 +167,17 @@ void DataSyncUtils::FindLostChanges() {
 int DataSyncUtils::ChangeCount() { return changes; }
 void DataSyncUtils::Accepted(int changeCount) {
   if (changeCount == changes) Preferences::Delete(unsentMark);
+  else if (changeCount >= lastPlay && HasPlayed()) Preferences::SetInt(unsentMark, onlyWritten);
 }
 
 bool DataSyncUtils::HasPlayed() { return Preferences::Int(unsentMark) == played; }
+bool DataSyncUtils::HasPlayed(const Json& preferences) { return preferences[unsentMark].Int() == played; }
+
+void DataSyncUtils::NotePlay() {
+  NoteChange("common_i");  // so that the server hears of it, even if nothing else has changed
+  Preferences::SetInt(unsentMark, played);
+  lastPlay = changes;
+}
 
 std::string DataSyncUtils::ToJsonLite() {
   Json all = Json::Object();
@@ -189,6 +197,12 @@ std::vector<std::string> DataSyncUtils::GetAllDatasCategory() {
   std::vector<std::string> ids;
   for (const Category& category : Categories()) ids.push_back(category.id);
   return ids;
+}
+
+void DataSyncUtils::PackDay() {
+  DataManagerBase& common = DataManager::GetDataModel().common;
+  const std::string day = PlayerPrefKey::Pack({PlayerPrefKey::Life::Day});
+  if (day != common.GetString(dayKey)) common.SetString(dayKey, day);
 }
 
 std::string DataSyncUtils::ToJson() {
@@ -219,7 +233,6 @@ void DataSyncUtils::SaveData(std::string_view jsonData) {
   if (!data.IsObject()) return LogError(Cat("the server's save is unreadable: ", error));
 
   SaveTransaction together;
-  const Unasked byItself;
   const std::vector<std::string> known = GetAllDatasCategory();
   const int user = DataLoginUtils::SyncUserId, owner = DataLoginUtils::SaveUserId;
   const bool isSameAccount = owner == 0 || owner == user;
@@ -243,6 +256,8 @@ void DataSyncUtils::SaveData(std::string_view jsonData) {
     currency.TimeHeart = refillSince;
     currency.TimeHeartInfinity = unlimitedSince;
   }
+  if (const std::string day = DataManager::GetDataModel().common.GetString(dayKey); !day.empty())
+    PlayerPrefKey::Unpack(day, {PlayerPrefKey::Life::Day});  // saves of earlier versions have none
   if (std::string code = Preferences::Text("invited_by_refcode"); !code.empty())
     DataManager::GetDataModel().common.SetString("invited_by", code);
   Receipts::GrantMissing(paid, !isSameAccount);
@@ -253,8 +268,8 @@ void DataSyncUtils::DeleteAllKeyWithIgnore(bool keepsAccount) {
   Preferences::Transaction together;
   ClearSyncDatas();  // whoever logs in next does not get these changes
   for (const std::string& key : Preferences::Keys()) {
-    const PlayerPrefKey::Life life = PlayerPrefKey::LifeOf(key).value_or(Account);
-    if (life == Derived || (life == Account && !keepsAccount)) Preferences::Delete(key);
+    const PlayerPrefKey::Life life = PlayerPrefKey::LifeOf(key);
+    if (life == Derived || (life != Device && !keepsAccount)) Preferences::Delete(key);
   }
 }
 
@@ -268,6 +283,8 @@ StorageData DataSyncUtils::GetLocalStorageData() {
   summary.mapId = DataManager::GetNewestMapId();
   summary.levelId = std::max(DataManager::GetWorldmapLevels(summary.mapId), 1);
   summary.coins = DataManager::GetWorldmapCoins(summary.mapId);
+  for (int world : GameConstan::lstIdWorldMap)
+    summary.stars += StarsIn(Json::Parse(DataManager::GetDataWorld(world).dataLevelStage.IntValuesToJson()));
   return summary;
 }
 
@@ -281,6 +298,7 @@ StorageData DataSyncUtils::GetServerStorageData(std::string_view allDatas, const
     summary.newUser = currency["newUser"].Int(310);
   }
   for (int world : GameConstan::lstIdWorldMap) {
+    summary.stars += StarsIn(ValuesOf(all[Cat("lvlstg_world", world, "_i")]));
     const Json values = Json::Parse(all[Cat("world", world, "_i")].Text());
     int unlocked = values["unlock"].Int();
     if (unlocked == 0) continue;

@@ -5,9 +5,11 @@
 #include <set>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <vector>
 
 #include "engine/base/Json.h"
+#include "engine/storage/Preferences.h"
 
 // What the player sees of a save when two of them differ.
 struct StorageData {
@@ -19,6 +21,10 @@ struct StorageData {
   int mapId = 0;
   int coins = 0;  // of that world
   int newUser = 0;
+  int stars = 0;  // of all levels
+
+  // Who spends is not behind, so gems come last.
+  auto Progress() const { return std::tie(mapId, levelId, stars, playerGem); }
 };
 
 class DataSyncUtils {
@@ -30,8 +36,7 @@ class DataSyncUtils {
   };
   using Journal = std::map<std::string, Changes, std::less<>>;
   static inline Journal dictDataSync;
-  // `isFirstRead`: the value was missing and is now stored as what it always counted for.
-  static void AddChangedKey(std::string_view cateId, std::string_view k, Json v, bool isFirstRead = false);
+  static void AddChangedKey(std::string_view cateId, std::string_view k, Json v);
   static void AddDeletedKey(std::string_view cateId, std::string_view k);
   static bool IsIgnoredKey(std::string_view cateId, std::string_view key);
   static bool IsNeedSync();
@@ -43,24 +48,27 @@ class DataSyncUtils {
   static void FindLostChanges();  // once in a run, before anything is written
   static int ChangeCount();
   static void Accepted(int changeCount);
-  // Whether the player has done anything here since then. Values that are only read for the first time,
-  // clocks that begin anew, and all that is written while an Unasked lives, the game writes by itself.
-  static bool HasPlayed();
-  struct Unasked {
-    Unasked() { ++living; }
-    ~Unasked() { --living; }
-    Unasked(const Unasked&) = delete;
-    static inline int living = 0;
-  };
 
+  // Whether this save has become the rival of any other one since the last push. Only NotePlay makes it one,
+  // and it is called where a level ends, and where something is bought, upgraded or built. All else the game
+  // writes by itself, or hands out again.
+  static bool HasPlayed();
+  static bool HasPlayed(const Json& preferences);  // these, by key
+  static void NotePlay();
+
+  // Some of the save could not be read. The server's is whole, so it is taken, and this one is not pushed.
+  static bool IsDamaged() { return Preferences::Has(Preferences::lossMark); }
+
+  // Puts a copy of what the day has brought into the save, for a push: it stays with what it has brought.
+  static void PackDay();
   static std::string ToJson();  // the whole save
   static std::vector<std::string> GetAllDatasCategory();
   // Whether a save from the server can be trusted: it has a purse, it has a level if it has stars, and each
   // of its values is of its kind and of a size that play can reach.
   static bool IsSound(std::string_view jsonData);
   // Replaces the save by that of who is logged in, together or not at all. Only categories of the save are
-  // taken. What an account keeps on this device stays when it is the account that has played here, and what
-  // was paid for in the old save is granted again in the new one.
+  // taken. What an account keeps on this device stays when it is the account that has played here, but the
+  // day comes with its save; and what was paid for in the old save is granted again in the new one.
   static void SaveData(std::string_view jsonData);
   // Deletes what PlayerPrefKey's table says: all but what belongs to the device, or only what goes with the
   // save.

@@ -12,6 +12,11 @@ void DataWorldmap::SetPrefix(std::string_view prefix) {
 
 int DataWorldmap::Coins() { return GetInt(DataKey::WorldmapKey::Coins, firstCoins); }
 
+void DataWorldmap::CostCoin(int delta, bool raiseEvents) {
+  DataSyncUtils::NotePlay();
+  ChangeCoins(CappedSum(Coins(), -int64_t(delta)), delta, raiseEvents);
+}
+
 void DataWorldmap::ChangeCoins(int coins, int delta, bool raiseEvents) {
   SetInt(DataKey::WorldmapKey::Coins, coins);
   if (raiseEvents) DataManagerEvent::RaiseCurrencyEvents(DATA_CURRENCY::COINS, delta);

@@ -26,9 +26,7 @@ class DataWorldmap : public DataManagerBase {
   void AddCoin(int delta, bool raiseEvents = true) {
     ChangeCoins(CappedSum(Coins(), delta), delta, raiseEvents);
   }
-  void CostCoin(int delta, bool raiseEvents = true) {
-    ChangeCoins(CappedSum(Coins(), -int64_t(delta)), delta, raiseEvents);
-  }
+  void CostCoin(int delta, bool raiseEvents = true);
   void SetCoin(int coins, bool raiseEvents = true) { ChangeCoins(coins, coins, raiseEvents); }
 
   void SetPrefix(std::string_view prefix) override;

@@ -144,6 +144,7 @@ void itemDecorate::PayGems() { GameConstan::AddGem("Decorate", "Buy_option", "",
 // It stands in this look from now on.
 void itemDecorate::Keep() {
   SaveTransaction together;
+  DataSyncUtils::NotePlay();
   Progress().Builted = Progress().Owned(option) = true;
   DecorateController::Instance->ParseProcessToJson(MissionController::processMissions);
   DecorateController::Instance->ChangeDataDecorateItem(ID, option, true);

@@ -140,6 +140,7 @@ void GameManage::UsingBoost(bool isCreateCus) {
 // ---- The result ----
 
 void GameManage::CloseLevel() {
+  DataSyncUtils::NotePlay();
   StopCountTimes();
   GameSetting::DestroyAllCus();
   CountCusInit = 0;

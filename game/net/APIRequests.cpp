@@ -46,6 +46,7 @@ APIPushData::APIPushData(std::string_view dataSync, int forceUpdateField) {
   AddField("data_sync", dataSync);
   AddField("last_time_sync", DataLoginUtils::SyncLastTime.Get());
   AddField("is_force_update", forceUpdateField);
+  AddField("push_number", DataLoginUtils::PushNumber.Get());
   if (forceUpdateField == 1) AddClientInfo();
 }
 

@@ -87,6 +87,7 @@ void APISaveResult::ReadSave() {
   showChoicePopup = dataResponse["show_choice_popup"].Int();
   needPull = dataResponse["need_pull"].Int();
   allDatas = TextOf(dataResponse["all_data"]);
+  if (DataSyncUtils::IsDamaged() && showChoicePopup != 1 && !allDatas.empty()) needPull = 1;
   isUnreadable = (showChoicePopup == 1 || needPull == 1) && !DataSyncUtils::IsSound(allDatas);
   if (!isUnreadable) return;
   LogUnreadable("save");
@@ -97,6 +98,7 @@ void APILoginResult::ReadData() {
   ReadSave();
   const Json& from = dataResponse;
   needForcePush = from["need_force_push"].Int();
+  pushNumber = from["push_number"].Int();
   userId = from["user_id"].Int();
   fullName = from["fullname"].AsText();
   syncLastTime = from["sync_last_time"].AsText();

@@ -46,6 +46,7 @@ struct APISaveResult : APIResultBase {
 
 struct APILoginResult : APISaveResult {
   int needForcePush = 0;  // 1: push the whole save
+  int pushNumber = 0;     // of this device's newest push
   int userId = 0;
   std::string fullName, syncLastTime;
   int needCreateNewDeviceId = 0, firstLoginCloud = 0, reloginAsNew = 0;

@@ -9,6 +9,7 @@
 #include "game/core/TimeUtils.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
+#include "game/data/LeftSave.h"
 #include "game/net/LoginPopups.h"
 #include "game/net/profile/SettingControler.h"
 #include "game/social/EventManager.h"
@@ -51,20 +52,39 @@ template <class Request>
 void APIServerManager::SendLogin(void (APIServerManager::*hear)(const APILoginResult&)) {
   StopDoLoginAfterSeconds();
   const int login = ++login_;
+  asksSince_ = Clock::Real();
+  askedAt_ = DateTime::Now();
   SendPostAPI(
       Request(),
       [=, this](const APILoginResult& result) {
         if (login != login_) return;
+        asksSince_ = -1;
         if (result.IsSucessRequest()) {
           TimeUtils::SyncServerTime(result.serverTime);
+          Account::PushNumber = std::max(Account::PushNumber.Get(), result.pushNumber);
           isLogin = true;
           hasLoggedInAnew_ = false;
         }
         (this->*hear)(result);
       },
       [=, this](long, std::string_view) {
-        if (login == login_) DoRetryLogin();
+        if (login != login_) return;
+        asksSince_ = -1;
+        DoRetryLogin();
       });
+}
+
+void APIServerManager::KeepUp() {
+  constexpr double hours = 2 * 3600;
+  const DateTime now = DateTime::Now();
+  if (isLogin && GameConstan::HasInternet() &&
+      (now.Date() != askedAt_.Date() || std::abs(now - askedAt_) > hours))
+    DoLogin();
+}
+
+bool APIServerManager::IsAsking() const {
+  constexpr double patience = 10;  // seconds
+  return asksSince_ >= 0 && Clock::Real() < asksSince_ + patience;
 }
 
 void APIServerManager::DoRetryLogin() {
@@ -83,12 +103,17 @@ void APIServerManager::SetUser(int id) {
   Account::SyncUserId = id;
 }
 
+bool APIServerManager::IsChoice(const APILoginResult& result) {
+  return result.showChoicePopup == 1 || !LeftSave::Of(result.userId).empty();
+}
+
 // After a login without a choice.
 void APIServerManager::ObeyAndPush(const APILoginResult& result) {
   if (result.needPull == 1 || result.isUnreadable)
     return BeginChoice(
         ServerSave(result), [] {}, true);
-  if (result.needForcePush == 1) {
+  if (result.needForcePush == 1) {  // the server has nothing
+    Preferences::Delete(Preferences::lossMark);
     Account::SyncAllDatas = 1;
     ++saveEpoch_;
   }
@@ -126,7 +151,6 @@ void APIServerManager::OnDeviceLogin(const APILoginResult& result) {
   auto store = [this, result] {
     {
       SaveTransaction together;
-      const DataSyncUtils::Unasked byItself;
       if (result.allDatas.empty()) DataManager::m_DataCurrency.SetInt("newUser", 310);
       SetUser(result.userId);
       Account::SyncLoginType = 0;
@@ -137,13 +161,14 @@ void APIServerManager::OnDeviceLogin(const APILoginResult& result) {
     EventManager::RaiseAfterLoginEvent(true, false);
   };
   store();
-  if (result.showChoicePopup == 1) DoChooseData(result.allDatas, result.dataResponse, store);
+  if (IsChoice(result)) DoChooseData(result.allDatas, result.dataResponse, store);
   else ObeyAndPush(result);
 }
 
 // ---- By the social network ----
 
 void APIServerManager::LoginByFacebook() {
+  isLoginWished_ = true;
   if (FacebookManager::IsLoggedIn() && !social.fbId.empty()) {
     StopSyncAfterSeconds();
     Account::SyncLoginType = 1;
@@ -161,7 +186,6 @@ void APIServerManager::LoginByFacebook() {
 
 void APIServerManager::LoginFacebookCallBack(const Json& info) {
   StopSyncAfterSeconds();
-  if (UIPopupLoginFB::Instance && !Preferences::Has("RewardLoginFB")) UIPopupLoginFB::Instance->RewardFB();
   EventManager::RaiseBeforeLoginEvent();
   const FBUserInfo player{info["id"].AsText(), info["name"].AsText()};
   social.fbId = player.m_FBID;
@@ -184,6 +208,7 @@ void APIServerManager::OnSocialLogin(const APILoginResult& result) {
   const bool isNewHere = Account::SyncLoginType != 1 || result.fullName.empty();
   auto enter = [=, this] {
     SetUser(result.userId);
+    if (std::exchange(isLoginWished_, false)) UIPopupLoginFB::RewardFB(!IsChoice(result));
     if (isNewHere)
       return SocialDataManager::Instance->ChangeProfile(social.avatarId, Account::SyncFullName,
                                                         social.avatarUrl);
@@ -194,7 +219,7 @@ void APIServerManager::OnSocialLogin(const APILoginResult& result) {
     Account::ReferralCode = result.ref_code;
     Account::SyncLoginType = 1;
     CheckSendFriendDataToServer();
-    if (result.showChoicePopup == 1) return DoChooseData(result.allDatas, result.dataResponse, enter);
+    if (IsChoice(result)) return DoChooseData(result.allDatas, result.dataResponse, enter);
     enter();
     ObeyAndPush(result);
   } else if (result.reloginAsNew == 1) {
@@ -265,6 +290,7 @@ void APIServerManager::DoLogOut() {
   ++saveEpoch_;
   {
     Preferences::Transaction together;
+    LeftSave::Keep(Account::SaveUserId != 0 ? Account::SaveUserId : Account::SyncUserId);
     if (Account::SyncLoginType == 1) FacebookManager::OnSignOut();
     DataSyncUtils::DeleteAllKeyWithIgnore();
     ClearLoginDatas();

@@ -3,6 +3,7 @@
 // save current (SavePush.cpp), and settles which save counts when another device has changed it
 // (SaveChoice.cpp). Play never waits for any of it.
 #include "game/core/Singleton.h"
+#include "game/data/DataLoginUtils.h"
 #include "game/data/DataSyncUtils.h"
 #include "game/net/APIRequests.h"
 
@@ -37,6 +38,9 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
   // The account.
   void DoLogin();  // in the way of the last time; tries again until it succeeds
   bool CheckLogin() const { return isLogin; }
+  void KeepUp();  // logs in anew on a new day, and when that is hours ago: other devices may have pushed
+  // Whether the server may still bring another save. What pays or offers something by itself waits for that.
+  bool IsAsking() const;
   void LoginByDevice();
   void LoginByFacebook();  // asks the player first, unless the social network knows them
   void LoginFacebookCallBack(const Json& info);
@@ -95,14 +99,21 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
     ServerSave(std::string all, Json response)
         : allDatas(std::move(all)), dataResponse(std::move(response)) {}
     explicit ServerSave(const APISaveResult& answer);
-    StorageData Summary() const { return DataSyncUtils::GetServerStorageData(allDatas, dataResponse); }
+    int User() const { return dataResponse["user_id"].Int(DataLoginUtils::SyncUserId); }
+    // What the player left here at a logout counts for the server's while that has not caught up.
+    bool IsBehindLeftSave() const;
+    StorageData Summary() const;
     bool HasRival() const;  // somebody has played here since this device and the server had the same
-    bool IsAhead() const;
+    bool IsAhead() const { return Summary().Progress() > DataSyncUtils::GetLocalStorageData().Progress(); }
+    void Take() const;
   };
 
-  Action doChooseDataCb;          // the choice that is still to be made; pushes rest until then
+  double asksSince_ = -1;  // the server, which save counts; -1: that is settled, or nobody has answered
+  DateTime askedAt_;       // on the calendar
+  Action doChooseDataCb;   // the choice that is still to be made; pushes rest until then
   int question_ = 0;              // number of the newest one about it
   int login_ = 0;                 // number of the newest one; answers to older ones do not count
+  bool isLoginWished_ = false;    // to the social network, by the player
   bool hasLoggedInAnew_ = false;  // at the server's wish, and not yet with success
   bool isPushing_ = false;
   int saveEpoch_ = 0;  // changes with the account or the chosen save: a push from before says nothing of them
@@ -114,6 +125,7 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
   void OnSocialLogin(const APILoginResult& result);
   void LoginAnew();
   void SetUser(int id);
+  static bool IsChoice(const APILoginResult& result);
   void ObeyAndPush(const APILoginResult& result);
   void ReadFriends(Action then);
   Sequence OnGetPlayerCountry();

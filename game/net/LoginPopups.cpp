@@ -2,6 +2,8 @@
 
 #include "game/app/LoadingNew.h"
 #include "game/data/DataLoginUtils.h"
+#include "game/data/DataManager.h"
+#include "game/data/Receipts.h"
 #include "game/levelflow/LevelScreen.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/map/hub/UIMapHandle.h"
@@ -11,12 +13,17 @@
 #include "game/ui/MapBars.h"
 #include "game/ui/Offline.h"
 #include "game/ui/labels/Countdown.h"
+#include "game/ui/rewards/Counters.h"
 #include "game/ui/rewards/MiniTopbar.h"
 
 COMPONENT(UIPopupLoginFB, UIPopup);
 COMPONENT(LoginButton, Component);
 COMPONENT(RewardFB, PopupBase);
 COMPONENT(WarningLogout, Component);
+
+namespace {
+constexpr auto givenKey = "RewardLoginFB";
+}
 
 // ---- The offer ----
 
@@ -26,7 +33,7 @@ void UIPopupLoginFB::OnEnabled() {
   GameSetting::setAlphaBlack(imgBlack->object());
   txtGem->ChangeContent(Cat("x", GameSetting::FB_RewardGem));
   txtHeart->ChangeContent(Countdown::Length(GameSetting::FB_RewardHeart * 60));
-  gift->SetActive(!Preferences::Has("RewardLoginFB"));
+  gift->SetActive(!Preferences::Has(givenKey));
 }
 
 // Also when it goes with its scene, as it does when the login brings another save.
@@ -50,12 +57,22 @@ void UIPopupLoginFB::LoginFB() {
   if (GameSetting::isClickConnectFB) APIServerManager::Instance->LoginByFacebook();
 }
 
-void UIPopupLoginFB::RewardFB() {
-  Clam();
-  SaveTransaction together;
-  GameConstan::AddGem("LoginFB", "Reward_LoginFB", "Reward_LoginFB", GameSetting::FB_RewardGem, true);
-  GameConstan::AddInfinityHeart(GameSetting::FB_RewardHeart);
-  Preferences::SetText("RewardLoginFB", "ok");
+void UIPopupLoginFB::RewardFB(bool isNewAccount) {
+  constexpr auto receipt = "first-login", source = "Reward_LoginFB";
+  Preferences::SetText(givenKey, "ok");
+  if (!isNewAccount || Receipts::Has(receipt)) {
+    if (Instance) Instance->HidePopup();
+    return;
+  }
+  const std::vector<Reward> gift = {{REWARD_TYPE::Gems, GameSetting::FB_RewardGem},
+                                    {REWARD_TYPE::HeartIntiny, GameSetting::FB_RewardHeart}};
+  {
+    SaveTransaction together;
+    GrantRewards(gift, {"LoginFB", source, source});
+    Receipts::Note(receipt, {.goods = gift, .isGift = true});
+  }
+  Counters::Refresh();
+  if (Instance) Instance->Clam();
 }
 
 void UIPopupLoginFB::Clam() {

@@ -15,7 +15,8 @@ class UIPopupLoginFB : public UIPopup {
   FIELDS(UIPopupLoginFB, txtGem, txtHeart, iconGem, iconHeath, gift, LoginFB)
 
   void LoginFB();
-  void RewardFB();
+  // The login has succeeded. The gift is for an account that had none before.
+  static void RewardFB(bool isNewAccount);
   void Clam();
 
   NamePopups GetNamePopup() const override { return NamePopups::UIPopupLoginFB; }

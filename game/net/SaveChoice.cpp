@@ -9,6 +9,7 @@
 #include "game/data/ConnectDB.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
+#include "game/data/LeftSave.h"
 #include "game/data/Receipts.h"
 #include "game/map/hub/MapTurns.h"
 #include "game/map/hub/UIMapHandle.h"
@@ -57,15 +58,30 @@ APIServerManager::ServerSave::ServerSave(const APISaveResult& answer)
       isOrder(answer.needPull == 1),
       isUnreadable(answer.isUnreadable) {}
 
-bool APIServerManager::ServerSave::HasRival() const {
-  const int user = dataResponse["user_id"].Int(DataLoginUtils::SyncUserId);
-  return !isOrder && (DataLoginUtils::SaveUserId != user || DataSyncUtils::HasPlayed());
+bool APIServerManager::ServerSave::IsBehindLeftSave() const {
+  auto progress = [&](std::string_view save) {
+    return DataSyncUtils::GetServerStorageData(save, dataResponse).Progress();
+  };
+  const std::string left = LeftSave::Of(User());
+  return !isOrder && !left.empty() && DataSyncUtils::HasPlayed(Json::Parse(left)) &&
+         progress(left) >= progress(allDatas);
 }
 
-bool APIServerManager::ServerSave::IsAhead() const {
-  const StorageData there = Summary(), here = DataSyncUtils::GetLocalStorageData();
-  return std::tie(there.mapId, there.levelId, there.playerGem) >
-         std::tie(here.mapId, here.levelId, here.playerGem);
+StorageData APIServerManager::ServerSave::Summary() const {
+  return DataSyncUtils::GetServerStorageData(IsBehindLeftSave() ? LeftSave::Of(User()) : allDatas,
+                                             dataResponse);
+}
+
+bool APIServerManager::ServerSave::HasRival() const {
+  return !isOrder && !DataSyncUtils::IsDamaged() &&
+         (DataLoginUtils::SaveUserId != User() || DataSyncUtils::HasPlayed());
+}
+
+void APIServerManager::ServerSave::Take() const {
+  const bool isBehind = IsBehindLeftSave();
+  LeftSave::Return(User());
+  if (isBehind) Receipts::GrantMissing(Receipts::In(allDatas));
+  else DataSyncUtils::SaveData(allDatas);
 }
 
 void APIServerManager::DoChooseData(const std::string& allDatas, const Json& dataResponse, Action callBack) {
@@ -82,6 +98,7 @@ void APIServerManager::BeginChoice(const ServerSave& save, const Action& callBac
   ++saveEpoch_;
   doChooseDataCb = [=, this] { AskAgain(callBack, false, [] {}); };
   RestChoice(1);
+  asksSince_ = Clock::Real();
   NoteAnswer(save.isUnreadable);
   // The start-up takes a save unasked, but only at its own login. The map changes in its turn, unless its
   // save stays, the question stands there already, or it follows from the player's own login.
@@ -118,8 +135,7 @@ void APIServerManager::AskAgain(const Action& callBack, bool isConfirmed, const 
         if (isOld()) return;
         const ServerSave save(result);
         NoteAnswer(save.isUnreadable);
-        if (result.showChoicePopup == 1 || save.isOrder || save.isUnreadable)
-          Choose(save, callBack, isConfirmed);
+        if (IsChoice(result) || save.isOrder || save.isUnreadable) Choose(save, callBack, isConfirmed);
         else Keep(save, callBack, false);
       },
       [=] {
@@ -146,7 +162,7 @@ void APIServerManager::Choose(const ServerSave& save, const Action& callBack, bo
 void APIServerManager::Take(const ServerSave& save, const Action& callBack, bool isNewest) {
   auto take = [&] {
     callBack();  // first, since it says whose save comes
-    Settle([&] { DataSyncUtils::SaveData(save.allDatas); }, save, isNewest);
+    Settle([&] { save.Take(); }, save, isNewest);
   };
   ChooseDataServer(take, save.Summary());
 }
@@ -154,7 +170,12 @@ void APIServerManager::Take(const ServerSave& save, const Action& callBack, bool
 void APIServerManager::Keep(const ServerSave& save, const Action& callBack, bool isNewest) {
   ChooseDataLocal([&] {
     callBack();
-    Settle([&] { Receipts::GrantMissing(Receipts::In(save.allDatas)); }, save, isNewest);
+    Settle(
+        [&] {
+          Receipts::GrantMissing(Receipts::In(save.allDatas));
+          Receipts::GrantMissing(Receipts::In(LeftSave::Of(save.User())), true);
+        },
+        save, isNewest);
   });
 }
 
@@ -162,9 +183,12 @@ void APIServerManager::Keep(const ServerSave& save, const Action& callBack, bool
 void APIServerManager::Settle(const Action& join, const ServerSave& save, bool isNewest) {
   ResetChooseDataVariable();
   doChooseDataCb = nullptr;
+  asksSince_ = -1;
   {
     SaveTransaction together;
     join();
+    LeftSave::Forget(save.User());
+    Preferences::Delete(Preferences::lossMark);
     DataLoginUtils::SyncAllDatas = 1;
     DataLoginUtils::SyncForceLastDeviceId = isNewest ? 1 : 0;
     if (isNewest) DataLoginUtils::SyncLastTime = save.dataResponse["last_time_sync"].AsText();

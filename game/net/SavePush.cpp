@@ -33,14 +33,21 @@ void APIServerManager::DoSyncData() {
   if (Account::SyncLoginType == -1 || isPushing_) return;
   const bool hasChanges = DataSyncUtils::IsNeedSync();  // also finds those that an earlier run left
   if (!GameConstan::HasInternet()) return TryLater();
-  if (Account::SyncForceLastDeviceId == 1) SendAPIPushData(1, 1);
-  else if (Account::SyncAllDatas == 1) SendAPIPushData(1, 0);
-  else if (hasChanges) SendAPIPushData(0, 0);
+  const int isForced = Account::SyncForceLastDeviceId, isWhole = isForced == 1 || Account::SyncAllDatas == 1;
+  if (!isWhole && !hasChanges) return;
+  DataSyncUtils::PackDay();
+  SendAPIPushData(isWhole, isForced);
   DataSyncUtils::ClearSyncDatas();
 }
 
 void APIServerManager::SendAPIPushData(int allData, int forceLastDeviceId) {
+  const std::string save = allData == 1 ? DataSyncUtils::ToJson() : DataSyncUtils::ToJsonLite();
+  if (DataSyncUtils::IsDamaged()) {  // which may have shown only now
+    StopSyncAfterSeconds();
+    return DoLogin();
+  }
   isPushing_ = true;
+  Account::PushNumber = Account::PushNumber + 1;
   const int epoch = saveEpoch_, changes = DataSyncUtils::ChangeCount();
   // Its answer does not count for another account or save; what it carried may then be missing there.
   auto isStale = [=, this] {
@@ -49,7 +56,7 @@ void APIServerManager::SendAPIPushData(int allData, int forceLastDeviceId) {
     return epoch != saveEpoch_;
   };
   SendPostAPI(
-      APIPushData(allData == 1 ? DataSyncUtils::ToJson() : DataSyncUtils::ToJsonLite(), forceLastDeviceId),
+      APIPushData(save, forceLastDeviceId),
       [=, this](const APIPushDataResult& result) {
         if (isStale()) return;
         ResetRetryPushData();

@@ -20,26 +20,29 @@
 namespace {
 constexpr double hour = 3600;
 constexpr int levelsPassed = int(Award::LevelsPassed);
+constexpr Stamp seen{"TIMEWELCOMEBACK_1", DateTime::UtcNow};  // the player
 }  // namespace
 
 // ---- Presents ----
 
 void UIMapHandle::SetTimeWelcomeback() {
-  constexpr Stamp seen{"TIMEWELCOMEBACK_1", DateTime::UtcNow};
-  constexpr auto source = "Reward_missionBig";
-  if (seen.Age().value_or(0) < 96 * hour) return seen.SetNow();
-  const auto rows = ConnectDB::Load<std::vector<RewardWelcomback>>("WelcomeBack");
-  const RewardWelcomback& row = rows.at(size_t(Random::Range(0, int(rows.size()) - 1)));  // never the last
-  welcomeBack = {{REWARD_TYPE(row.Type), row.Quantity}};
-  SaveTransaction together;
-  GrantRewards(welcomeBack, {source, source, source});
-  seen.SetNow();
+  if (!IsWelcomeBackDue()) seen.SetNow();
 }
 
+bool UIMapHandle::IsWelcomeBackDue() { return seen.Age().value_or(0) >= 96 * hour; }
+
 void UIMapHandle::CreateBoxWCB() {
+  constexpr auto source = "Reward_missionBig";
+  const auto rows = ConnectDB::Load<std::vector<RewardWelcomback>>("WelcomeBack");
+  const RewardWelcomback& row = rows.at(size_t(Random::Range(0, int(rows.size()) - 1)));  // never the last
+  const Reward present{REWARD_TYPE(row.Type), row.Quantity};
+  {
+    SaveTransaction together;
+    GrantRewards({present}, {source, source, source});
+    seen.SetNow();
+  }
   UIController::Instance->InitWelcomeBack();
-  for (const Reward& reward : std::exchange(welcomeBack, {}))
-    WelcomeBack::instance->CreateOneItems(reward.type, reward.amount);
+  WelcomeBack::instance->CreateOneItems(present.type, present.amount);
 }
 
 // ---- Days ----

@@ -121,7 +121,6 @@ void FirstPurchaseController::RenCode() {
   if (!Purse().FPE_CODE.empty()) return;
   std::string code;
   while (code.size() < 4) code += letters[size_t(Random::Range(0, int(letters.size())))];
-  const DataSyncUtils::Unasked byItself;
   Purse().FPE_CODE = code;
 }
 

@@ -137,8 +137,7 @@ void IAPControler::ProcessPurchase(const Store::Purchase& purchase) {
   _world = order.world;
   RemoveOverlay();
   MyFirebaseTracking::Retry = waited && Retry;
-  std::optional<DataSyncUtils::Unasked> byItself;
-  if (!waited) byItself.emplace();  // it comes with any save, so it is no reason to keep this one
+  if (waited) DataSyncUtils::NotePlay();  // else it comes with any save, and is no reason to keep this one
   if (!Grant(sale, purchase.receipt)) return;
   TrackSuccess(sale.item, sale.itemName.empty() ? sale.item : sale.itemName, sale.itemPrice, sale.itemGems);
   const Store::Product* priced =

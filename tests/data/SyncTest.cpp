@@ -42,22 +42,50 @@ TEST_F(SyncTest, TheJournalKeepsTheLastWordOnEachKey) {
   EXPECT_FALSE(DataSyncUtils::IsNeedSync());
 }
 
-TEST_F(SyncTest, OnlyWhatThePlayerDoesCounts) {
-  auto hasPlayed = [&](const std::function<void()>& change) {
+TEST_F(SyncTest, OnlyWhatThePlayerDoesMakesARival) {
+  const struct {
+    const char* what;
+    bool isPlay;
+    std::function<void()> change;
+  } cases[] = {{"a value that is first read", false, [&] { EXPECT_EQ(model.currency.Boost7, 3); }},
+               {"a clock", false, [&] { model.currency.TimeHeart = "2026/06/01 08:00:00"; }},
+               {"a gift", false,
+                [&] {
+                  GrantRewards({{REWARD_TYPE::Gems, 50}, {REWARD_TYPE::Coins, 9}}, {});
+                }},
+               {"gems that are spent", true, [&] { model.currency.CostGem(4); }},
+               {"coins that are spent", true, [&] { DataManager::MinusWorldmapCoins(1, 4); }}};
+  for (const auto& [what, isPlay, change] : cases) {
     DataSyncUtils::Accepted(DataSyncUtils::ChangeCount());
     change();
-    EXPECT_TRUE(Preferences::Has("UNSENT_CHANGES"));
-    return DataSyncUtils::HasPlayed();
-  };
-  EXPECT_FALSE(hasPlayed([&] { EXPECT_EQ(model.currency.Boost7, 3); }));  // is stored when it is first read
-  EXPECT_FALSE(hasPlayed([&] { model.currency.TimeHeart = "2026/06/01 08:00:00"; }));
-  EXPECT_FALSE(hasPlayed([&] {
-    const DataSyncUtils::Unasked byItself;
-    model.currency.Gems = 5;
-  }));
-  EXPECT_TRUE(hasPlayed([&] { model.currency.Gems = 4; }));
+    EXPECT_TRUE(Preferences::Has("UNSENT_CHANGES")) << what;
+    EXPECT_EQ(DataSyncUtils::HasPlayed(), isPlay) << what;
+  }
+  // Until the server has it, whatever the game writes meanwhile.
+  const int sent = DataSyncUtils::ChangeCount();
   model.currency.TimeHeart = "2026/06/01 08:30:00";
+  DataSyncUtils::Accepted(sent - 3);
   EXPECT_TRUE(DataSyncUtils::HasPlayed());
+  DataSyncUtils::Accepted(sent);
+  EXPECT_FALSE(DataSyncUtils::HasPlayed());
+  EXPECT_TRUE(Preferences::Has("UNSENT_CHANGES"));
+}
+
+TEST_F(SyncTest, TheDayStaysWithWhatItHasBrought) {
+  Preferences::SetInt("FREE_SPIN", 2);
+  Preferences::SetText("WATCH_DAILY_GIFT", "2026/06/01 08:00:00");
+  DataSyncUtils::PackDay();
+  const Json pushed = Json::Parse(DataSyncUtils::ToJson());
+  Preferences::SetInt("FREE_SPIN", 3);
+  Preferences::SetText("CLAIM_GIFT_DAILYTASK1", "Ok");
+  DataSyncUtils::SaveData(Json::Object({{"common_s", pushed["common_s"]["ch"]}}).Print());
+  EXPECT_EQ(Preferences::Int("FREE_SPIN"), 2);
+  EXPECT_EQ(Preferences::Text("WATCH_DAILY_GIFT"), "2026/06/01 08:00:00");
+  EXPECT_FALSE(Preferences::Has("CLAIM_GIFT_DAILYTASK1"));
+  // A save may bring nothing else in this way.
+  DataSyncUtils::SaveData(R"({"common_s":"{\"day\":\"{\\\"SoundVol\\\":5,\\\"FREE_SPIN\\\":1}\"}"})");
+  EXPECT_EQ(Preferences::Int("FREE_SPIN"), 1);
+  EXPECT_FALSE(Preferences::Has("SoundVol"));
 }
 
 TEST_F(SyncTest, WhatWasPaidForMovesToTheOtherSaveOnceAnOrder) {

@@ -140,7 +140,7 @@ TEST_F(PreferencesTest, SetABrokenFileAsideAndBeginANewOne) {
     ExpectError("preferences are broken: " + file);
     ExpectError("kept as " + file + ".broken");
     Preferences::Open(file);
-    EXPECT_TRUE(Preferences::Keys().empty());
+    EXPECT_EQ(Preferences::Keys(), std::vector<std::string>{Preferences::lossMark});
     Preferences::SetInt("new", 1);
     Reopen();
     EXPECT_EQ(Preferences::Int("new"), 1);

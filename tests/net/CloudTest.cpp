@@ -10,6 +10,7 @@
 #include <csignal>
 
 #include "engine/app/App.h"
+#include "engine/base/Log.h"
 #include "engine/device/Settings.h"
 #include "engine/network/Http.h"
 #include "engine/objects/Stage.h"
@@ -17,8 +18,10 @@
 #include "game/core/GameData.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
+#include "game/data/Receipts.h"
 #include "game/net/APIServerManager.h"
 #include "game/net/Errands.h"
+#include "game/net/SavePopups.h"
 #include "game/net/profile/ProfilePictures.h"
 #include "game/social/EventManager.h"
 #include "game/social/mail/MailClaim.h"
@@ -64,6 +67,13 @@ struct Cloud : testing::Test {
     manager.DoLogin();
     Pass(1);
     ASSERT_TRUE(manager.IsSaveOnServer());
+  }
+  // As on a map. The player agrees when the other save is better.
+  void Choose() {
+    manager.InvokeDoChooseData();
+    Pass(1);
+    if (ConfirmLogin::Instance) ConfirmLogin::Instance->onClickConfirm();
+    Pass(5);
   }
   void Answer(const char* protocol, std::string body, int times = -1) {
     server.Break({.protocol = protocol, .reply = {200, "", std::move(body)}, .times = times});
@@ -199,6 +209,7 @@ TEST_F(Cloud, AChoiceWaitsAndThenCountsWhatWasWonMeanwhile) {
   LogIn();
   PushElsewhere(server, "world1_i", "unlock", 4);
   gems = 5;
+  DataSyncUtils::NotePlay();
   Pass(10);
   const int sent = server.Count(push);
   GameData::OnSetLevelUnlock(1, 4);
@@ -219,7 +230,7 @@ TEST_F(Cloud, AChoiceThatDidNotReachTheServerIsMadeAnew) {
   LogIn();
   for (const bool isOffline : {false, true}) {
     PushElsewhere(server, "world1_i", "unlock", 2);
-    gems += 1;
+    DataSyncUtils::NotePlay();
     Pass(4);
     if (isOffline) Network::SwitchOn(false);
     server.Break({.protocol = push, .reply = {500}});
@@ -234,6 +245,7 @@ TEST_F(Cloud, AChoiceThatDidNotReachTheServerIsMadeAnew) {
       EXPECT_EQ(row["level"].Int(), 4) << "the other device got there meanwhile";
     });
     GameData::OnSetLevelUnlock(1, 5);
+    DataSyncUtils::NotePlay();
     manager.InvokeDoChooseData();
     Pass(5);
     EXPECT_EQ(SaveDifference(server), "");
@@ -254,6 +266,83 @@ TEST_F(Cloud, ADeviceOnWhichNobodyHasPlayedTakesTheNewestSave) {
   EXPECT_EQ(SaveDifference(server), "");
 }
 
+TEST_F(Cloud, AtTheSameLevelMoreStarsWinBeforeMoreGems) {
+  GameData::OnSetLevelUnlock(1, 5);
+  DataManager::SetLevelStage(1, 4, 1);
+  gems = 500;
+  LogIn();
+  for (const auto& [stars, expected] : {std::pair{1, 500}, {2, 20}}) {
+    PushElsewhere(server, "lvlstg_world1_i", "4", stars);
+    PushElsewhere(server, "cr_i", "pg", 20);
+    DataSyncUtils::NotePlay();
+    Pass(4);
+    Choose();
+    EXPECT_EQ(gems, expected);
+    EXPECT_EQ(SaveDifference(server), "");
+  }
+}
+
+TEST_F(Cloud, APushThatWasOvertakenOnItsWayReplacesNothing) {
+  LogIn();
+  const int user = Account::SyncUserId;
+  auto push = [&](int number, int amount) {
+    return Post("user_sync_data", {{"device_id", Account::GetDeviceID()},
+                                   {"user_id", Cat(user)},
+                                   {"data_sync", Cat(R"({"cr_i":"{\"ch\":{\"pg\":)", amount, "}}\"}")},
+                                   {"is_force_update", "0"},
+                                   {"push_number", Cat(number)}})["status"]
+        .Text();
+  };
+  const int number = Account::PushNumber;
+  EXPECT_EQ(push(number + 2, 40), "0");
+  EXPECT_EQ(push(number + 1, 0), "1");
+  Account::PushNumber = 0;  // as after the loss of all preferences
+  LogIn();
+  gems = 41;
+  Pass(4);
+  EXPECT_EQ(SaveDifference(server), "");
+}
+
+TEST_F(Cloud, WhatTheServerHasNotHeardOfComesBackAfterALogout) {
+  GameData::OnSetLevelUnlock(1, 12);
+  gems = 10;
+  LogIn();
+  server.Break({.protocol = push, .reply = {500}});
+  GameConstan::AddInfinityHeart(720);
+  const std::string unlimited = DataManager::m_DataCurrency.TimeHeartInfinity;
+  gems = 3310;
+  Receipts::Note("order", {.goods = {{REWARD_TYPE::Gems, 3300}}});
+  Pass(10);
+  manager.DoLogOut();
+  EXPECT_EQ(gems, 0);
+  server.Mend();
+  Pass(5);
+  Choose();
+  EXPECT_EQ(gems, 3310);
+  EXPECT_EQ(GameData::OnGetLevel(1), 12);
+  EXPECT_EQ(Preferences::Int("TIME_INFINITY_HEART"), 720);
+  EXPECT_EQ(DataManager::m_DataCurrency.TimeHeartInfinity, unlimited);
+  EXPECT_EQ(SaveDifference(server), "");
+  EXPECT_TRUE(Preferences::Keys("LeftSave").empty());
+}
+
+TEST_F(Cloud, ADamagedSaveIsReplacedByTheServersAndNeverPushed) {
+  GameData::OnSetLevelUnlock(1, 12);
+  DataManager::SetLevelStage(1, 11, 3);
+  LogIn();
+  Preferences::SetText("lvlstg_world1_i", R"({"11":3)");
+  DataSyncUtils::ReloadGameDatas();
+  ExpectError("saved text lvlstg_world1_i");
+  Receipts::Note("order", {.goods = {{REWARD_TYPE::Gems, 40}}});
+  GrantRewards({{REWARD_TYPE::Gems, 40}}, {});
+  Account::SyncAllDatas = 1;  // whose push is the first to read all of it
+  Pass(5);
+  Choose();
+  EXPECT_EQ(DataManager::GetLevelStage(1, 11), 3);
+  EXPECT_EQ(gems, 40);
+  EXPECT_EQ(SaveDifference(server), "");
+}
+
 TEST_F(Cloud, ASaveThatDoesNotReadLetsOnlyPushesRest) {
   LogIn();
   const int user = Account::SyncUserId;
@@ -268,6 +357,7 @@ TEST_F(Cloud, ASaveThatDoesNotReadLetsOnlyPushesRest) {
   manager.DoLogin();
   Pass(1);
   gems = 7;
+  DataSyncUtils::NotePlay();
   const int pushes = server.Count(push);
   Pass(20);
   EXPECT_TRUE(manager.isLogin && !manager.IsSaveOnServer());

@@ -33,7 +33,8 @@ namespace {
 constexpr double kRest = 0.4;  // seconds of calm before a turn: one popup may lead to the next by then
 
 enum Kind {
-  Owed,     // to the player: comes until it is taken
+  Way,      // leads on, and comes until it is taken
+  Owed,     // to the player: the same, but waits while the server may bring another save, as all offers do
   Onwards,  // leads on; like news not before the first lesson is over
   Daily,    // like news, but nothing holds it back
   News      // in turn, one between two levels, and once a day on a visit: who has closed it has seen it
@@ -54,12 +55,11 @@ ManageLevel& Path() { return *ManageLevel::Instance; }
 using UI = UIController;
 
 const Turn turns[] = {
-    {Owed, "the choice between two saves", APIServerManager::IsChoiceDue,
+    {Way, "the choice between two saves", APIServerManager::IsChoiceDue,
      [] { APIServerManager::Instance->InvokeDoChooseData(); }},
     {Owed, "thanks for a late purchase", IAPControler::AreThanksDue, IAPControler::GiveThanks},
     {Owed, "thanks for an update", ThankUpdateVersion::IsDue, Open<&UI::InitThankUpdateVersion>},
-    {Owed, "a present after a long absence", [] { return !UIMapHandle::welcomeBack.empty(); },
-     UIMapHandle::CreateBoxWCB},
+    {Owed, "a present after a long absence", UIMapHandle::IsWelcomeBackDue, UIMapHandle::CreateBoxWCB},
     {Owed, "the prize of a spin that was cut short", [] { return SpinPrize::Owed().has_value(); },
      SpinPrize::PayAndShow},
     {Owed, "a newer version", [] { return UserDataLogin::isUpdateOffered; }, UserDataLogin::OfferUpdate},
@@ -67,9 +67,8 @@ const Turn turns[] = {
      UserDataLogin::ShowMissedPrizes},
     {Owed, "all stars of a restaurant", FullStar::IsOwed, FullStar::Open},
     {Owed, "the gift of a landmark", [] { return bool(MysteryGift::Owed); }, Open<&UI::InitMysteryGift>},
-    {Owed, "the first restaurant of world 2", ObjectMap::IsFirstRestaurantDue,
-     ObjectMap::OpenFirstRestaurant},
-    {Owed, "the level whose restaurant was fetched", DownloadBundleRestaurant::IsLevelDue,
+    {Way, "the first restaurant of world 2", ObjectMap::IsFirstRestaurantDue, ObjectMap::OpenFirstRestaurant},
+    {Way, "the level whose restaurant was fetched", DownloadBundleRestaurant::IsLevelDue,
      DownloadBundleRestaurant::OpenLevel},
     {Onwards, "a lesson", MapLessons::IsDue, MapLessons::Start},
     // First, since dishes count for the cup only from then on.
@@ -127,6 +126,7 @@ bool MapTurns::IsCalm() {
 }
 
 void MapTurns::Look() {
+  APIServerManager::Instance->KeepUp();
   if (!IsCalm()) {
     calmSince_ = -1;
     last_ = {};
@@ -140,11 +140,13 @@ void MapTurns::Look() {
 
 void MapTurns::TakeTurn() {
   if (const DateTime today = DateTime::Now().Date(); std::exchange(day_, today) != today) resting_.clear();
-  const bool beginner = !GameSetting::HasTutorial("Tutorial11");
+  const bool beginner = !GameSetting::HasTutorial("Tutorial11"),
+             isAsking = APIServerManager::Instance->IsAsking();
   const std::vector<const Turn*> news = NewsInTurn();
   for (auto next = news.begin(); const Turn& row : turns) {
     const Turn& turn = row.kind == News ? **next++ : row;
-    if (resting_.contains(turn.name) || (turn.kind != Owed && beginner)) continue;
+    if (resting_.contains(turn.name) || (turn.kind >= Onwards && beginner)) continue;
+    if (isAsking && turn.kind != Way && turn.kind != Onwards) continue;
     if (turn.kind == News && GameSetting::wasInterrupted) continue;
     resting_.insert(turn.name);  // it stays there when it fails or shows nothing, so that the others come
     const bool isDue = turn.isDue();

@@ -70,9 +70,9 @@ class UIMapHandle : public Component {
   void OnShowAds();           // an interstitial
 
   // Days and achievements, see game/rewards/MapChecks.cpp.
-  static inline std::vector<Reward> welcomeBack;  // given, and not shown yet
-  void SetTimeWelcomeback();
-  static void CreateBoxWCB();  // shows them
+  void SetTimeWelcomeback();  // the player is here, unless a present is due for a long absence
+  static bool IsWelcomeBackDue();
+  static void CreateBoxWCB();  // gives and shows it
   void CheckTimeDailyTask();
   void AwaitDays();  // those that begin while the map is open
   void BeginDay();

@@ -1,0 +1,31 @@
+#include "game/data/LeftSave.h"
+
+#include "game/core/PlayerPrefKey.h"
+#include "game/data/DataManager.h"
+#include "game/data/Receipts.h"
+
+namespace {
+using enum PlayerPrefKey::Life;
+
+std::string KeyOf(int user) { return Cat("LeftSave", user); }
+}  // namespace
+
+void LeftSave::Keep(int user) {
+  if (user > 0) Preferences::SetText(KeyOf(user), PlayerPrefKey::Pack({Account, Day, Derived}));
+}
+
+std::string LeftSave::Of(int user) { return Preferences::Text(KeyOf(user)); }
+
+void LeftSave::Return(int user) {
+  const std::string left = Of(user);
+  if (left.empty()) return;
+  SaveTransaction together;
+  const Receipts::Book paid = Receipts::Here();
+  DataSyncUtils::ClearSyncDatas();
+  PlayerPrefKey::Unpack(left, {Account, Day, Derived});
+  Forget(user);
+  DataSyncUtils::ReloadGameDatas();
+  Receipts::GrantMissing(paid, true);
+}
+
+void LeftSave::Forget(int user) { Preferences::Delete(KeyOf(user)); }
