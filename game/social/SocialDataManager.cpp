@@ -50,7 +50,8 @@ void SocialDataManager::OnStarted() {
     if (m_teamData && m_teamData->owner_id != DataLoginUtils::SyncUserId) LoadTeamDatas({}, false);
   });
   EventManager::onUserChangeProfile.Add(*this, [this] { ReloadMyProfileData(); });
-  EventManager::onLogoutEvent.Add(*this, [] {
+  EventManager::onLogoutEvent.Add(*this, [this] {
+    ForgetQuestions();
     dictTeamDatas.clear();
     dictMemberDatas.clear();
   });
@@ -67,34 +68,54 @@ void SocialDataManager::SetTeamData(std::optional<TeamData> team) {
 
 std::string SocialDataManager::GetMyTeamAvatar() const { return SocialResouces::GetCurrentTeamAvatar(); }
 
+// What was asked before somebody joined or left a team can be answered after that, so only the newest question
+// counts. It answers those before it, too.
 void SocialDataManager::LoadTeamDatas(std::function<void()> callBack, bool raiseEvent) {
+  if (callBack) waiting_.push_back(std::move(callBack));
+  isEventDue_ |= raiseEvent;
+  StopTimer("LoadTeam");
+  const auto isNewest = [self = Ref(this), question = ++question_] {
+    return self && self->question_ == question;
+  };
   // An open window asks until it knows; others ask when they open.
-  const auto again = [=, self = Ref(this)] {
-    if (self && UISocialHandle::instance)
-      self->After("LoadTeam", APIConstants::RetryDelay(0),
-                  [=, self = self.Get()] { self->LoadTeamDatas(callBack, raiseEvent); });
+  const auto again = [=, this] {
+    if (!isNewest()) return;
+    if (!UISocialHandle::instance) return waiting_.clear();
+    After("LoadTeam", APIConstants::RetryDelay(0), [this] { LoadTeamDatas({}, false); });
   };
   APIServerManager::Instance->SendPostAPI(
       APITeamMe(),
-      [=, self = Ref(this)](const APITeamMeResult& result) {
+      [=, this](const APITeamMeResult& result) {
         if (!result.IsSucessRequest()) return again();
-        if (!self) return;
-        const TeamData team = result.teamDatas.value_or(TeamData());
-        self->SetTeamData(team);
-        self->memberDatas = result.memberDatas;
-
-        const bool isMember = self->IsJoinTeam();
-        const TeamData* before = isMember && self->prevTeamData ? &*self->prevTeamData : nullptr;
-        if (raiseEvent) EventManager::RaiseTeamDataEvent(before, isMember ? &team : nullptr);
-        if (isMember) CreateTeam::PayFor(team);
-        if (isMember) Save(team);
-        else if (team.join_status != 1) Save({});
-        if (UISocialHandle::instance) UISocialHandle::instance->OnTeamLoaded(isMember);
-
-        self->fetchDataSucess = true;
-        if (callBack) callBack();
+        if (isNewest()) TakeTeam(result);
       },
       [again](long, std::string_view) { again(); });
+}
+
+void SocialDataManager::TakeTeam(const APITeamGetInfoResult& answer) {
+  if (answer.teamDatas) SetTeamData(answer.teamDatas);
+  else ResetData();
+  memberDatas = answer.memberDatas;
+
+  const TeamData team = *m_teamData;
+  const bool isMember = IsJoinTeam();
+  const TeamData* before = isMember && prevTeamData ? &*prevTeamData : nullptr;
+  if (std::exchange(isEventDue_, false))
+    EventManager::RaiseTeamDataEvent(before, isMember ? &team : nullptr);
+  CreateTeam::PayFor(team);
+  if (isMember) Save(team);
+  else if (team.join_status != 1) Save({});
+  if (UISocialHandle::instance) UISocialHandle::instance->OnTeamLoaded(isMember);
+
+  fetchDataSucess = true;
+  for (const auto& callBack : std::exchange(waiting_, {})) callBack();
+}
+
+// They were another account's.
+void SocialDataManager::ForgetQuestions() {
+  StopTimer("LoadTeam");
+  waiting_.clear();
+  ++question_;
 }
 
 // ---- Others ----

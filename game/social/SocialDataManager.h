@@ -7,6 +7,8 @@
 #include "game/core/Singleton.h"
 #include "game/social/TeamRecords.h"
 
+struct APITeamGetInfoResult;
+
 class SocialDataManager : public SingletonPersistent<SocialDataManager> {
  public:
   // By id, until the player logs out.
@@ -44,5 +46,11 @@ class SocialDataManager : public SingletonPersistent<SocialDataManager> {
   void OnStarted() override;
 
  private:
-  std::optional<TeamData> m_teamData;  // none until the first answer
+  std::optional<TeamData> m_teamData;           // none until the first answer
+  int question_ = 0;                            // number of the newest one about it
+  bool isEventDue_ = false;                     // with the answer,
+  std::vector<std::function<void()>> waiting_;  // and who waits for it
+
+  void TakeTeam(const APITeamGetInfoResult& answer);
+  void ForgetQuestions();
 };

@@ -26,19 +26,12 @@ void ListMembers(const std::vector<MemberData>& members, const Object& pattern, 
 
 // The window follows by itself when the team is loaded; `then` comes after that.
 void Leave(std::function<void()> then) {
-  auto request = SocialScreen::About<APITeamLeave>(DataLoginUtils::SyncTeamId);
+  const int team = DataLoginUtils::SyncTeamId;
+  auto request = SocialScreen::About<APITeamLeave>(team);
   request.AddField("confirmed", 1);
-  SocialScreen::Change(request, [then] {
-    DataLoginUtils::SyncTeamId = 0;
-    SocialDataManager::Instance->LoadTeamDatas(
-        [then] {
-          SocialDataManager::Instance->ResetData();
-          DataManager::m_DataSocial.avatarTeamId = 0;
-          DataManager::m_DataSocial.teamName = "";
-          if (UISocialHandle::instance) Window().OnTeamLoaded(false);
-          then();
-        },
-        true);
+  SocialScreen::Change(request, [=] {
+    if (DataLoginUtils::SyncTeamId == team) DataLoginUtils::SyncTeamId = 0;
+    SocialDataManager::Instance->LoadTeamDatas(then, true);
   });
 }
 }  // namespace
@@ -133,7 +126,7 @@ void AboutTeam::CallAPIJoinTeam(int team_id) {
 void AboutTeam::LeaveTeam() {
   Click();
   if (!RequireInternet()) return;
-  Leave([] {});
+  Leave({});
 }
 
 void AboutTeam::LeaveAndJoinTeam() {
@@ -143,12 +136,8 @@ void AboutTeam::LeaveAndJoinTeam() {
 }
 
 void AboutTeam::CanceTeam() {
-  const TeamData* asked = SocialDataManager::GetMyTeamData();
-  if (!asked) return;
-  SocialScreen::Change(SocialScreen::About<APITeamCancel>(asked->id), [self = Ref(this)] {
-    SocialDataManager::Instance->SetTeamData({});
-    if (self) self->ShowButtons();
-  });
+  if (const TeamData* asked = SocialDataManager::GetMyTeamData())
+    SocialScreen::Change(SocialScreen::About<APITeamCancel>(asked->id), SocialScreen::LoadTeam);
 }
 
 void AboutTeam::EditTeam() {

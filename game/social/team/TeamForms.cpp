@@ -124,28 +124,31 @@ void CreateTeam::OnCreateTeam() {
 
   APICreateTeam request;
   AddFields(request, idAvata);
+  const bool wasOwed = Preferences::Has(owedKey);  // for one that had no answer
   Preferences::SetInt(owedKey, price);
   isSending_ = true;
   const Ref<CreateTeam> self = this;
   APIServerManager::Instance->SendPostAPI(
       request,
       [=](const APICreateTeamResult& result) {
-        if (self) self->isSending_ = false;
+        isSending_ = false;
+        const bool isRefused = !result.status.empty() && !result.IsSucessRequest();
+        if (isRefused && !wasOwed) Preferences::Delete(owedKey);
         if (self && result.status == "2")
           SocialScreen::Tip(self->btnCreate->object(), "Social/TipText_name_team_invalid");
         SocialScreen::LoadTeam();  // which turns the window to the chat
       },
-      [=](long code, std::string_view error) {
-        if (self) self->isSending_ = false;
+      [](long code, std::string_view error) {
+        isSending_ = false;
         SocialScreen::LogFailure(code, error);
         SocialScreen::LoadTeam();
       });
 }
 
-// The answer to its founding may have been lost.
+// The answer to its founding may have been lost. Who is in no team by then has founded none.
 void CreateTeam::PayFor(const TeamData& team) {
   const int price = std::min(Preferences::Int(owedKey), GameConstan::GetGem());
-  if (!Preferences::Has(owedKey)) return;
+  if (!Preferences::Has(owedKey) || (isSending_ && team.join_status != 0)) return;
   SaveTransaction together;
   Preferences::Delete(owedKey);
   if (team.owner_id == DataLoginUtils::SyncUserId)

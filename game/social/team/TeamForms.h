@@ -54,12 +54,12 @@ class CreateTeam : public TeamForm {
     itemBadge->SetUiBadge(typeBg, typeIcon, typeBorderColor, typeCoreColor, typeIconColor);
   }
   void OnCreateTeam();
-  static void PayFor(const TeamData& team);  // that the player is in, if it was founded and not paid yet
+  static void PayFor(const TeamData& team);  // the player's, if it was founded and not paid yet
 
   void OnCreated() override { instance = this; }
 
  private:
-  bool isSending_ = false;
+  static inline bool isSending_ = false;  // also when the window has been closed
 };
 
 // For the team's owner.
