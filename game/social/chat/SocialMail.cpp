@@ -45,11 +45,14 @@ void SocialMail::ShowClaimed(int mail) {
   RefreshData();
 }
 
+void SocialMail::Refuse(const char* term) {
+  TipText::Create(&object(), TipDirection::Up, term, {}, {}, {}, -1, -1, 60);
+}
+
 void SocialItemMail::ClaimMail() {
   const int lives = GameConstan::GetHeart() + MailClaim::LivesOnTheirWay(idMail);
   if (lives >= GameConstan::maxHeart || GameSetting::CheckImmortalHeart())
-    return TipText::Create(&SocialMail::Instance->object(), TipDirection::Up, "your_heart_is_full", {}, {},
-                           {}, -1, -1, 60);
+    return SocialMail::Instance->Refuse("your_heart_is_full");
   Click();
   MailClaim::SendLife(idMail);
 }

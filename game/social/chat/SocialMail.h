@@ -26,6 +26,7 @@ class SocialMail : public Component {
   void RefreshData();  // from GameSetting::datas
   void InitItemMail(const EmailData& mailDta);
   void ShowClaimed(int mail);
+  void Refuse(const char* term);  // says why
 
   void OnEnabled() override;
   void OnDisabled() override { Instance = nullptr; }

@@ -1,6 +1,7 @@
 #include "game/social/mail/EmailDetail.h"
 
 #include "game/core/GameConstan.h"
+#include "game/core/TimeUtils.h"
 #include "game/social/mail/MailClaim.h"
 #include "game/social/mail/MailManage.h"
 #include "game/social/mail/MailWords.h"
@@ -90,7 +91,7 @@ bool EmailDetail::CheckFullHeart() const {
 }
 
 bool EmailDetail::CheckExpireMail() const {
-  return !mail_.expire_time.empty() && mail_.TryParseExpireTime() <= DateTime::UtcNow();
+  return !mail_.expire_time.empty() && mail_.TryParseExpireTime() <= TimeUtils::GetStableServerTime();
 }
 
 void EmailDetail::ClaimGift() {
@@ -99,9 +100,13 @@ void EmailDetail::ClaimGift() {
   if (const char* term = CheckFullHeart()    ? "your_heart_is_full"
                          : CheckExpireMail() ? "expire_claim_mail"
                                              : nullptr)
-    return TipText::Create(objTip.Get(), TipDirection::Up, term, {}, {}, {}, -1, -1, 120);
+    return Refuse(term);
 
   MailClaim::Send(mail_);
+}
+
+void EmailDetail::Refuse(const char* term) {
+  TipText::Create(objTip.Get(), TipDirection::Up, term, {}, {}, {}, -1, -1, 120);
 }
 
 void EmailDetail::ShowClaimed(int id) {

@@ -25,6 +25,7 @@ class EmailDetail : public Component {
   void ShowMailDetail(const EmailData& mail, const std::string& timeLeft);
   void ShowTimeLeft(const std::string& timeLeft);
   void ClaimGift();
+  void Refuse(const char* term);  // says why
   void ShowClaimed(int id);
 
   void OnEnabled() override;

@@ -8,6 +8,7 @@
 #include "game/net/Errands.h"
 #include "game/social/chat/SocialMail.h"
 #include "game/social/mail/EmailDetail.h"
+#include "game/ui/labels/TipText.h"
 #include "game/ui/rewards/RewardFlight.h"
 
 namespace {
@@ -28,8 +29,23 @@ void Take(const Errand& errand, const APIResultBase& answer) {
   Receipts::Note("mail-" + errand.subject, {.goods = gift.rewards, .isGift = true});
 }
 
+// It has expired, or another device has claimed it. Elsewhere than on a map nobody waits for it.
+void ShowRefused() {
+  constexpr auto gone = "Mail/Gone";
+  if (!UIMapHandle::Instance) return;
+  if (EmailDetail::Instance) {
+    EmailDetail::Instance->Refuse(gone);
+  } else if (SocialMail::Instance) {
+    SocialMail::Instance->Refuse(gone);
+  } else {
+    TipText::Create(nullptr, TipDirection::Up, gone);
+    return UIMapHandle::Instance->CheckEmail();
+  }
+  UIMapHandle::Instance->GetListMail();
+}
+
 void Show(const Errand& errand, const APIResultBase& answer) {
-  if (!answer.IsSucessRequest()) return;
+  if (!answer.IsSucessRequest()) return ShowRefused();
   const EmailData mail = MailOf(errand);
   const MailGift gift(mail);
   std::erase_if(GameSetting::datas, [&](const EmailData& each) { return each.id == mail.id; });
@@ -40,8 +56,8 @@ void Show(const Errand& errand, const APIResultBase& answer) {
     SocialMail::Instance->ShowClaimed(mail.id);
   } else {
     for (const Reward& reward : gift.rewards) RewardFlight::Count(reward.type);
-    if (UIMapHandle::Instance) UIMapHandle::Instance->CheckEmail();
   }
+  if (UIMapHandle::Instance) UIMapHandle::Instance->CheckEmail();
   if (!gift.hasWorlds) return;
   const int world = gift.progress.empty() ? GameSetting::IDWorldMap : gift.progress.back().world;
   APIServerManager& manager = *APIServerManager::Instance;

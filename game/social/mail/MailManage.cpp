@@ -24,14 +24,27 @@ bool HasRow(const EmailData& mail) {
   return mail.email_type >= EMAIL_TYPE::NORMAL && mail.email_type <= EMAIL_TYPE::FORCESET_NO_CONFIRM;
 }
 
-void FetchMails(std::function<void()> then) {
+void ShowLists() {
+  GameSetting::RemoveLoadAds();
+  if (MailManage::instance) MailManage::instance->RefreshData();
+  if (UISocialHandle::instance) UISocialHandle::instance->EndLoading();
+  if (SocialMail::Instance) SocialMail::Instance->RefreshData();
+}
+
+// What was claimed since may stand in an older answer, so only the newest question counts. It answers those
+// before it, too.
+void FetchMails(bool isForList) {
+  static int newest = 0;
+  static bool isListDue = false;
   if (!APIServerManager::Instance) return;
+  isListDue |= isForList;
   APIServerManager::Instance->SendPostAPI(
       APIGetListEmail(),
-      [then = std::move(then)](const APIGetListEmailResult& result) {
-        if (!result.IsSucessRequest()) return;
+      [question = ++newest](const APIGetListEmailResult& result) {
+        if (question != newest || !result.IsSucessRequest()) return;
         GameSetting::datas = result.datas;
-        then();
+        UIMapHandle::ShowNumMail(CountMails());
+        if (std::exchange(isListDue, false)) ShowLists();
       },
       [](long, std::string_view) { Log("fail"); });
 }
@@ -39,9 +52,7 @@ void FetchMails(std::function<void()> then) {
 
 // ---- The map ----
 
-void UIMapHandle::CheckEmail() {
-  FetchMails([] { ShowNumMail(CountMails()); });
-}
+void UIMapHandle::CheckEmail() { FetchMails(false); }
 
 void UIMapHandle::ShowNumMail(int num) {
   EventDispatcher::instance.Dispatch(EventName::ChangeActiveObjectnumMail, num > 0);
@@ -50,12 +61,7 @@ void UIMapHandle::ShowNumMail(int num) {
 
 void UIMapHandle::GetListMail() {
   GameSetting::datas.clear();
-  FetchMails([] {
-    GameSetting::RemoveLoadAds();
-    if (MailManage::instance) MailManage::instance->RefreshData();
-    if (UISocialHandle::instance) UISocialHandle::instance->EndLoading();
-    if (SocialMail::Instance) SocialMail::Instance->RefreshData();
-  });
+  FetchMails(true);
 }
 
 void UIMapHandle::SetNotiInbox(bool isActive) {
