@@ -68,8 +68,8 @@ void SocialDataManager::SetTeamData(std::optional<TeamData> team) {
 
 std::string SocialDataManager::GetMyTeamAvatar() const { return SocialResouces::GetCurrentTeamAvatar(); }
 
-// What was asked before somebody joined or left a team can be answered after that, so only the newest question
-// counts. It answers those before it, too.
+// What was asked before somebody joined or left a team can be answered after that, so only the newest
+// question counts. It answers those before it, too.
 void SocialDataManager::LoadTeamDatas(std::function<void()> callBack, bool raiseEvent) {
   if (callBack) waiting_.push_back(std::move(callBack));
   isEventDue_ |= raiseEvent;
@@ -100,8 +100,7 @@ void SocialDataManager::TakeTeam(const APITeamGetInfoResult& answer) {
   const TeamData team = *m_teamData;
   const bool isMember = IsJoinTeam();
   const TeamData* before = isMember && prevTeamData ? &*prevTeamData : nullptr;
-  if (std::exchange(isEventDue_, false))
-    EventManager::RaiseTeamDataEvent(before, isMember ? &team : nullptr);
+  if (std::exchange(isEventDue_, false)) EventManager::RaiseTeamDataEvent(before, isMember ? &team : nullptr);
   CreateTeam::PayFor(team);
   if (isMember) Save(team);
   else if (team.join_status != 1) Save({});

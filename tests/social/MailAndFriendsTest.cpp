@@ -1,10 +1,20 @@
 #include <gtest/gtest.h>
 
+#include "engine/app/App.h"
+#include "engine/device/Settings.h"
+#include "engine/draw/Camera.h"
+#include "engine/network/Http.h"
+#include "engine/objects/Stage.h"
+#include "engine/storage/Files.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
+#include "game/net/APIServerManager.h"
 #include "game/social/friends/AppRequests.h"
 #include "game/social/mail/MailGift.h"
+#include "game/social/mail/MailManage.h"
+#include "game/ui/popups/UIController.h"
+#include "server/GameServer.h"
 
 namespace {
 MailGift GiftOf(int type, std::string gift) {
@@ -44,6 +54,37 @@ TEST(MailGift, SetsProgressAndKeysWhereAGiftAddsThem) {
   EXPECT_EQ(DataManager::GetWorldMapKeys(1), 14);
   GiftOf(3, Cat(R"({"map":[{}],"reward":)", keys, "}")).Grant();
   EXPECT_EQ(DataManager::GetWorldMapKeys(1), 4);
+}
+
+TEST(Mailbox, AGiftExpiresByTheServersClock) {
+  const DateTime now = DateTime::Of(2026, 6, 1, 8);
+  GameServer server{{.file = ":memory:", .clock = [=] { return now; }}};
+  Settings::Get().standIn = server.Origin() + "/apix/";
+  Network::lockstep = true;
+  Clock::SetUtc(now.AddDays(40));  // the device's
+  auto pass = [] {
+    for (int frame = 0; frame < 10; ++frame) App::Frame(0.1);
+  };
+  Sprites::Open(Files::Asset("art"));
+  APIServerManager& manager = Templates::Create("Prefabs/Managers").Need<APIServerManager>();
+  pass();
+  manager.DoLogin();
+  pass();
+  manager.SendPostAPI(APIGetListEmail(),
+                      [](const APIGetListEmailResult& all) { GameSetting::datas = all.datas; });
+  pass();
+  Object& canvas = Object::Create("Canvas");
+  canvas.Add<Canvas>();
+  canvas.Add<UIController>()._parent = canvas;
+  auto& mailbox = Templates::Create("Prefabs/UIMailbox", &canvas).Need<MailManage>();
+  mailbox.RefreshData();
+  mailbox.lstEmailItem.at(0)->Select();  // it came with the account, for thirty days
+  EXPECT_EQ(mailbox.mailDetail->txtExpireTime->Shown(), "Expires in 29 days");
+  const int gems = GameConstan::GetGem();
+  mailbox.mailDetail->ClaimGift();
+  pass();
+  EXPECT_EQ(GameConstan::GetGem(), gems + 3);
+  Stage::Clear();
 }
 
 TEST(AppRequests, OneThatCannotBeReadHidesNoOther) {

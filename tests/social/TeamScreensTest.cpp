@@ -15,6 +15,7 @@
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataLoginUtils.h"
+#include "game/data/DataManager.h"
 #include "game/gallery/MsgIndicatorController.h"
 #include "game/net/APIServerManager.h"
 #include "game/net/profile/ProfilePictures.h"
@@ -27,6 +28,7 @@
 #include "game/social/chat/WordFilterManager.h"
 #include "game/social/friends/FriendsLives.h"
 #include "game/social/team/ItemBadgeController.h"
+#include "game/social/team/TeamForms.h"
 #include "game/social/team/UISocialHandle.h"
 #include "game/ui/popups/UIController.h"
 #include "server/GameServer.h"
@@ -274,6 +276,30 @@ TEST_F(TeamScreens, MembersAreFetchedOnceAndForgottenAtLogout) {
   EventManager::RaiseLogoutEvent();
   cache.GetUserData(1002, [&](const MemberData& member) { found += member.id; });
   EXPECT_EQ(found, 1002);
+}
+
+// A founding that never reached the server, and one after another device has founded a team.
+TEST_F(TeamScreens, OnlyWhoeverFoundsATeamPaysForIt) {
+  APIServerManager::Instance->DoLogin();
+  Pass(1);
+  DataManager::m_DataCurrency.Gems = 100;
+  CreateTeam& form = *CreateTeam::instance;
+  form.inputTeamName->SetText("Bakers");
+  server.Break({.protocol = "team_create", .reply = {0}, .times = 1});
+  form.OnCreateTeam();
+  Pass(1);
+  EXPECT_FALSE(Preferences::Has("TeamPriceOwed"));
+
+  APICreateTeam elsewhere;
+  elsewhere.AddField("team_name", "Cooks");
+  for (const char* field : {"team_avatar_id", "team_type", "require_star"}) elsewhere.AddField(field, 1);
+  APIServerManager::Instance->SendPostAPI(elsewhere);
+  Pass(1);
+  form.OnCreateTeam();
+  Pass(1);
+  EXPECT_EQ(SocialDataManager::GetMyTeamData()->name, "Cooks");
+  EXPECT_EQ(GameConstan::GetGem(), 100);
+  EXPECT_FALSE(Preferences::Has("TeamPriceOwed"));
 }
 
 TEST_F(TeamScreens, PicturesOutliveALogoutWhileTheSceneMayShowThem) {
