@@ -115,6 +115,7 @@ void SocialDataManager::ForgetQuestions() {
   StopTimer("LoadTeam");
   waiting_.clear();
   ++question_;
+  ++newestProfile;
 }
 
 // ---- Others ----
@@ -182,8 +183,8 @@ void SocialDataManager::ChangeProfile(int idAvatar, const std::string& _fullname
       Json::Object({{"avatar_id", idAvatar}, {"avatar_url", _avatarUrl}, {"fullname", _fullname}}).Print());
   APIServerManager::Instance->SendPostAPI(
       request,
-      [=](const APIResultBase& result) {
-        if (!result.IsSucessRequest()) return;
+      [=, number = ++newestProfile](const APIResultBase& result) {
+        if (!result.IsSucessRequest() || number != newestProfile) return;
         social.avatarId = idAvatar;
         social.avatarUrl = _avatarUrl;
         DataLoginUtils::SyncFullName = _fullname;

@@ -40,6 +40,7 @@ class SocialDataManager : public SingletonPersistent<SocialDataManager> {
   void GetTeamData(int teamId, const std::function<void(const TeamData&)>& callBack) const;
   void GetUserData(int userId, const std::function<void(const MemberData&)>& callBack) const;
 
+  static inline int newestProfile = 0;  // number of the newest change; answers to older ones do not count
   void ChangeProfile(int idAvatar, const std::string& _fullname, const std::string& _avatarUrl);
   void ReloadMyProfileData();
 

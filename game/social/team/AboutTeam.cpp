@@ -191,7 +191,8 @@ void MyTeam::ClearMyTeam() {
 
 void MyTeam::RequestMyTeam() {
   ClearMemeber();
-  Window().FetchMyTeam([this](const APITeamGetInfoResult& result) {
+  Window().FetchMyTeam([this, number = ++asked_](const APITeamGetInfoResult& result) {
+    if (number != asked_) return;  // it may have got another name since
     teamDatas = *result.teamDatas;
     memberDatas = result.memberDatas;
     ShowMyTeam();

@@ -83,4 +83,7 @@ class MyTeam : public Component {
   void ClearMyTeam();
 
   void OnEnabled() override;
+
+ private:
+  int asked_ = 0;  // number of the newest question
 };
