@@ -5,6 +5,7 @@
 #include "game/net/APIServerManager.h"
 #include "game/net/profile/ProfilePictures.h"
 #include "game/net/profile/SettingControler.h"
+#include "game/social/SocialDataManager.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
@@ -200,8 +201,8 @@ void ChangeProfile::CreateNewDataProfile() {
   request.AddField("new_profile", json.Print());
   APIServerManager::Instance->SendPostAPI(
       request,
-      [sent = newProfile](const APIResultBase& result) {
-        if (!result.IsSucessRequest()) return;
+      [sent = newProfile, number = ++SocialDataManager::newestProfile](const APIResultBase& result) {
+        if (!result.IsSucessRequest() || number != SocialDataManager::newestProfile) return;
         DataLoginUtils::SyncFullName = sent.fullname;
         if (SettingControler::Instance) SettingControler::Instance->ShowProfile(sent);
       },
