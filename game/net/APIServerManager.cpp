@@ -28,7 +28,10 @@ DataSocial& social = DataManager::m_DataSocial;
 
 FacebookManager& Facebook() { return SocialPlatformManager::Instance->facebookManager; }
 
+int profileBefore = 0;  // the newest change of the profile when the login was sent
+
 void TakeProfile(const APILoginResult& result) {
+  if (profileBefore != SocialDataManager::newestProfile) return;
   Account::SyncFullName = result.fullName;
   social.avatarId = result.avatar_id;
   if (!result.fullName.empty()) social.changeProfile = 1;  // the server knows it
@@ -52,6 +55,7 @@ template <class Request>
 void APIServerManager::SendLogin(void (APIServerManager::*hear)(const APILoginResult&)) {
   StopDoLoginAfterSeconds();
   const int login = ++login_;
+  profileBefore = SocialDataManager::newestProfile;
   asksSince_ = Clock::Real();
   askedAt_ = DateTime::Now();
   SendPostAPI(

@@ -21,15 +21,20 @@ namespace {
 constexpr double hour = 3600;
 constexpr int levelsPassed = int(Award::LevelsPassed);
 constexpr Stamp seen{"TIMEWELCOMEBACK_1", DateTime::UtcNow};  // the player
+bool wasAway = false;                                         // when the map was entered
+
+bool IsLongAgo() { return seen.Age().value_or(0) >= 96 * hour; }
 }  // namespace
 
 // ---- Presents ----
 
 void UIMapHandle::SetTimeWelcomeback() {
-  if (!IsWelcomeBackDue()) seen.SetNow();
+  wasAway = IsLongAgo();
+  if (!wasAway) seen.SetNow();
 }
 
-bool UIMapHandle::IsWelcomeBackDue() { return seen.Age().value_or(0) >= 96 * hour; }
+// Another device's save may have come since, and know better.
+bool UIMapHandle::IsWelcomeBackDue() { return wasAway && IsLongAgo(); }
 
 void UIMapHandle::CreateBoxWCB() {
   constexpr auto source = "Reward_missionBig";
