@@ -227,10 +227,11 @@ int App::Run(int count, char** arguments, const Program& program) {
     return 1;
   }
   const Settings& settings = Settings::Get();
+  const bool isSizeSet = options.width || settings.isSizeSet;
   if (!options.width) options.width = settings.width, options.height = settings.height;
   options.fullScreen |= settings.fullScreen;
   if (!plays || options.watch) {
-    if (!Window::Open(program.name, options.width, options.height, options.fullScreen)) {
+    if (!Window::Open(program.name, options.width, options.height, options.fullScreen, !isSizeSet)) {
       std::fputs(
           "zestoria: there is no display to open a window on. A scenario plays without one:\n"
           "  zestoria --scenario tests/scenarios/demo.txt --shots /tmp\n",

@@ -28,10 +28,15 @@ bool hidden = false, closed = false;
 bool isBlank = true;  // the window does not show the last picture
 
 // Leaves room for the desktop's panels and for the title bar, whose height is known only once there is one.
-void FitOntoDesktop(int& width, int& height) {
+void FitOntoDesktop(int& width, int& height, bool grows) {
   constexpr int titleBar = 40;
+  constexpr float usualPart = 0.7f;  // of the desktop's height
   SDL_Rect room;
   if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
+  if (const float larger = usualPart * float(room.h) / float(height); grows && larger > 1) {
+    width = int(float(width) * larger);
+    height = int(float(height) * larger);
+  }
   width = std::min(width, room.w);
   height = std::min(height, room.h - titleBar);
 }
@@ -96,7 +101,7 @@ void Key(const SDL_KeyboardEvent& key) {
 }
 }  // namespace
 
-bool Window::Open(const std::string& title, int width, int height, bool fullScreen) {
+bool Window::Open(const std::string& title, int width, int height, bool fullScreen, bool grows) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
@@ -106,7 +111,7 @@ bool Window::Open(const std::string& title, int width, int height, bool fullScre
     return false;
   Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
   if (fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
-  FitOntoDesktop(width, height);
+  FitOntoDesktop(width, height, grows);
   window =
       SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
   if (!window) return false;

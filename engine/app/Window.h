@@ -4,7 +4,8 @@
 
 class Window {
  public:
-  static bool Open(const std::string& title, int width, int height, bool fullScreen);
+  // With `grows` it is larger on a desktop that has more lines than most.
+  static bool Open(const std::string& title, int width, int height, bool fullScreen, bool grows = false);
   static void Close();
   static bool IsOpen();
   static bool IsHidden();  // minimised: the app is in the background, where nothing goes on

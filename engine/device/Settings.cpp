@@ -17,8 +17,9 @@ Settings Read() {
   const Json stored = Json::Parse(*text, &error);
   if (stored.IsObject()) FromJson(stored, settings);
   else LogError(Cat("the settings are not used: ", path, ": ", error.empty() ? "no JSON object" : error));
-  if (const Settings usual; !Settings::IsWindowSize(settings.width, settings.height))
-    settings.width = usual.width, settings.height = usual.height;
+  settings.isSizeSet = Settings::IsWindowSize(settings.width, settings.height) &&
+                       (stored.Has("width") || stored.Has("height"));
+  if (const Settings usual; !settings.isSizeSet) settings.width = usual.width, settings.height = usual.height;
   return settings;
 }
 }  // namespace

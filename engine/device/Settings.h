@@ -6,7 +6,8 @@
 #include "engine/base/Values.h"
 
 struct Settings {
-  int width = 1334, height = 750;  // of the window
+  int width = 1334, height = 750;  // of the window,
+  bool isSizeSet = false;          // or else its first size follows the desktop's
   bool fullScreen = false;
 
   // Where downloads come from: a web address, or a folder, seen from the program's own.
