@@ -18,6 +18,14 @@ uint32_t Number(std::string_view bytes, size_t at, size_t count) {
   return number;
 }
 
+// Each scan of a JPEG goes over the whole picture once more, and may itself be a few bytes long.
+bool HasFewScans(std::string_view bytes) {
+  constexpr int most = 100;
+  int scans = 0;
+  for (size_t at = 0; (at = bytes.find("\xff\xda", at)) != bytes.npos; at += 2) ++scans;
+  return scans <= most;
+}
+
 // As the file's head tells it. False when that is no head, or promises more than anybody needs: 32 kB can
 // unpack to gigabytes.
 bool IsSizeSound(std::string_view bytes) {
@@ -29,7 +37,7 @@ bool IsSizeSound(std::string_view bytes) {
   for (size_t at = 2; at + 4 < bytes.size() && Number(bytes, at, 1) == 0xff;) {  // a JPEG's segments
     const uint32_t kind = Number(bytes, at + 1, 1);
     const bool isTable = kind == 0xc4 || kind == 0xc8 || kind == 0xcc;
-    if (kind >= 0xc0 && kind <= 0xcf && !isTable) return fits(at + 5, 2);
+    if (kind >= 0xc0 && kind <= 0xcf && !isTable) return fits(at + 5, 2) && HasFewScans(bytes);
     if (kind == 0xff) ++at;  // filling
     else if (isTable || kind > 0xda) at += 2 + Number(bytes, at + 2, 2);
     else return false;

@@ -107,6 +107,15 @@ std::string Files::Join(const std::string& folder, std::string_view name) {
 }
 
 std::optional<std::string> Files::Read(const std::string& path) {
+  // A pipe would keep the reader waiting, and a device may never end.
+  std::error_code error;
+  if (const fs::file_status status = fs::status(path, error);
+      fs::exists(status) && !fs::is_regular_file(status)) {
+    Report("cannot read", path,
+           std::make_error_code(fs::is_directory(status) ? std::errc::is_a_directory
+                                                         : std::errc::operation_not_supported));
+    return {};
+  }
   std::FILE* file = std::fopen(path.c_str(), "rb");
   if (!file) {
     Report("cannot read", path, LastError());
@@ -122,7 +131,7 @@ std::optional<std::string> Files::Read(const std::string& path) {
     expected = 0;
     if (std::feof(file)) break;
   }
-  std::error_code error = std::ferror(file) ? LastError() : std::error_code();
+  error = std::ferror(file) ? LastError() : std::error_code();
   std::fclose(file);
   if (!Report("cannot read", path, error)) return {};
   return content;

@@ -1,6 +1,7 @@
 #include "engine/device/Device.h"
 
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include "engine/base/Log.h"
@@ -156,6 +157,18 @@ TEST_F(DeviceTest, UnreadableSettingsAreNotUsed) {
   Files::Write(file, R"({"width": 900, "server": "https://)");
   ExpectError(file);
   EXPECT_EQ(Settings::Get().width, 1334);
+  EXPECT_EQ(OpenExpectedErrors(), 0);
+}
+
+TEST_F(DeviceTest, SettingsThatNeverEndDoNotHoldUpTheStart) {
+  const std::string file = Files::Config() + "/settings.json";
+  for (const auto& make : {std::function([&] { return mkfifo(file.c_str(), 0600); }),
+                           std::function([&] { return symlink("/dev/zero", file.c_str()); })}) {
+    ASSERT_EQ(make(), 0);
+    ExpectError("cannot read " + file);
+    EXPECT_FALSE(Files::Read(file));
+    Files::Remove(file);
+  }
   EXPECT_EQ(OpenExpectedErrors(), 0);
 }
 

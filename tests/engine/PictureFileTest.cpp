@@ -26,6 +26,16 @@ TEST(PictureFile, ALargerSideThanAnybodyNeedsIsRefused) {
     }
 }
 
+// Four megabytes of them took over a minute.
+TEST(PictureFile, AJpegOfEndlessScansIsNotTriedOut) {
+  std::string file = Written(3, 3, true);
+  const std::string scan = file.substr(file.rfind("\xff\xda"), 14);
+  for (int i = 0; i < 2000; ++i) file.insert(file.size() - 2, scan);
+  SDL_ClearError();
+  EXPECT_EQ(PictureFile(file).width, 0);
+  EXPECT_STREQ(SDL_GetError(), "");
+}
+
 // From its head alone: 12,000 by 12,000 pixels would take half a gigabyte before they turn out to be missing.
 TEST(PictureFile, APromiseIsNotTriedOut) {
   std::string file = Written(3, 3, false);
