@@ -18,7 +18,7 @@ struct ErrorsAreFailures : testing::EmptyTestEventListener {
 int main(int count, char** arguments) {
   testing::InitGoogleTest(&count, arguments);
   TextStyles::Load();  // templates name their colours
-  Preferences::isKnown = PlayerPrefKey::IsKnown;
+  Preferences::onNewKey = PlayerPrefKey::Check;
   testing::UnitTest::GetInstance()->listeners().Append(new ErrorsAreFailures);
   // What a test downloads never lands among the files of somebody who plays on this machine.
   const std::string data = testing::TempDir() + "zestoria-tests-" + std::to_string(getpid());

@@ -105,6 +105,7 @@ struct Store {
   std::map<std::string, Value, std::less<>> values;
   std::set<std::string, std::less<>> unsaved;
   std::vector<Undo> undo;
+  std::string why;  // the last write has failed
   int transactions = 0;
   bool failing = false;  // said once, until a write succeeds again
   bool isRead = false;   // all that the file holds
@@ -276,11 +277,13 @@ int Store::Write(const std::string& key) {
 }
 
 int Store::WriteUnsaved() {
-  if (unsaved.size() == 1) return Write(*unsaved.begin());
-  int result = Run(begin);
+  const bool isAlone = unsaved.size() == 1;
+  int result = isAlone ? SQLITE_OK : Run(begin);
   for (auto key = unsaved.begin(); result == SQLITE_OK && key != unsaved.end(); ++key) result = Write(*key);
-  if (result == SQLITE_OK) result = Run(commit);
-  if (result != SQLITE_OK) sqlite3_exec(database.get(), "ROLLBACK", nullptr, nullptr, nullptr);
+  if (result == SQLITE_OK && !isAlone) result = Run(commit);
+  if (result == SQLITE_OK) return result;
+  why = sqlite3_errmsg(database.get());
+  if (!isAlone) sqlite3_exec(database.get(), "ROLLBACK", nullptr, nullptr, nullptr);
   return result;
 }
 
@@ -290,8 +293,7 @@ void Store::Save() {
   if (!database) return;
   int result = WriteUnsaved();
   bool failed = result != SQLITE_OK;
-  if (failed && !failing)
-    LogError(Cat("cannot save preferences: ", file, ": ", sqlite3_errmsg(database.get())));
+  if (failed && !failing) LogError(Cat("cannot save preferences: ", file, ": ", why));
   failing = failed;
   if (failed) {
     if (!IsBroken(result)) return;
@@ -310,8 +312,7 @@ void Store::Change(std::string_view key, Value value) {
   auto found = values.find(key);
   bool none = std::holds_alternative<std::monostate>(value);
   if (found == values.end() ? none : found->second == value) return;
-  if (found == values.end() && Preferences::isKnown && !Preferences::isKnown(key))
-    LogError(Cat("unknown preference ", key));
+  if (found == values.end() && Preferences::onNewKey) Preferences::onNewKey(key);
   if (transactions > 0) undo.push_back({std::string(key), found == values.end() ? Value() : found->second});
   if (none) values.erase(found);
   else if (found == values.end()) values.emplace(key, std::move(value));

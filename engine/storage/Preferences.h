@@ -17,9 +17,8 @@ class Preferences {
   static void TryAgain();
   // Stands among the values when some were lost with a broken file, until somebody deletes it.
   static constexpr auto lossMark = "PREFERENCES_LOST";
-  // Asked about each key that is new. One that it does not know is stored all the same, but logged as an
-  // error.
-  static inline bool (*isKnown)(std::string_view key) = nullptr;
+  // Hears of each key that is new, for a program that keeps a list of them.
+  static inline void (*onNewKey)(std::string_view key) = nullptr;
 
   static bool Has(std::string_view key);
   static void Delete(std::string_view key);

@@ -8,7 +8,7 @@
 
 Program Zestoria() {
   Scenes::SetNames({"DownloadData", "Map1", "Map2", "Decorate1", "", "Decorate2", "Gameplay"});
-  Preferences::isKnown = PlayerPrefKey::IsKnown;
+  Preferences::onNewKey = PlayerPrefKey::Check;
   GameSetting::IDWorldMap = 1;  // for scenes that are shown without the start-up
   DeviceCard::show = ServiceCard::Open;
   return {.name = "Zestoria", .start = [] {

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/storage/Preferences.h"
 
 namespace {
@@ -122,7 +124,10 @@ bool IsAmong(std::string_view key, std::initializer_list<PlayerPrefKey::Life> li
 }  // namespace
 
 PlayerPrefKey::Life PlayerPrefKey::LifeOf(std::string_view key) { return Find(key).value_or(Account); }
-bool PlayerPrefKey::IsKnown(std::string_view key) { return Find(key).has_value(); }
+void PlayerPrefKey::Check(std::string_view key) {
+  if (!Find(key))
+    LogError(Cat("unknown preference ", key, ": it needs a row in the table of game/core/PlayerPrefKey.cpp"));
+}
 
 std::string PlayerPrefKey::Pack(std::initializer_list<Life> lives) {
   Json values = Json::Object();

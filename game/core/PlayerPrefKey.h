@@ -14,7 +14,7 @@ struct PlayerPrefKey {
     Derived,  // the save, and what follows from it; goes whenever a save comes from the server
   };
   static Life LifeOf(std::string_view key);  // Account for one that stands in no row
-  static bool IsKnown(std::string_view key);
+  static void Check(std::string_view key);   // logs an error for such a one
 
   // All values that live so long, as one text, and back in place of those that are there.
   static std::string Pack(std::initializer_list<Life> lives);

@@ -18,7 +18,7 @@ class PreferencesTest : public testing::Test {
  protected:
   std::string folder = Cat(testing::TempDir(), "preferences", int(getpid()));
   std::string file = folder + "/preferences.db";
-  bool (*isKnown)(std::string_view) = std::exchange(Preferences::isKnown, nullptr);
+  void (*onNewKey)(std::string_view) = std::exchange(Preferences::onNewKey, nullptr);
 
   PreferencesTest() {
     Files::MakeFolder(folder);
@@ -27,7 +27,7 @@ class PreferencesTest : public testing::Test {
   ~PreferencesTest() override {
     Preferences::Close();
     Files::Remove(folder);
-    Preferences::isKnown = isKnown;
+    Preferences::onNewKey = onNewKey;
   }
   void Reopen() { Preferences::Open(file); }
 };
@@ -202,7 +202,8 @@ TEST_F(PreferencesTest, ReadWhatCannotBeWrittenAndWriteItOnceThatIsPossible) {
       const bool isReadable = mode != 0;
       chmod(folder.c_str(), mode);
       if (getuid() == 0) ASSERT_EQ(seteuid(nobody), 0);  // whom permissions bind
-      ExpectError(isReadable && wasKilled ? "cannot save preferences" : "cannot open the preferences");
+      ExpectError(isReadable && wasKilled ? "attempt to write a readonly database"
+                                          : "cannot open the preferences");
       Preferences::Open(file);
       EXPECT_EQ(Preferences::Int("gems"), isReadable ? 7 : 0);
       Preferences::SetInt("coins", 5);
