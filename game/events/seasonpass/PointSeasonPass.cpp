@@ -33,7 +33,7 @@ int Reached() {
 }
 }  // namespace
 
-int PointSeasonPass::Point() { return DataManager::dataModel.dataSeasonPass.SSP_POINT; }
+int PointSeasonPass::Point() { return std::max(DataManager::dataModel.dataSeasonPass.SSP_POINT.Get(), 0); }
 
 void PointSeasonPass::PlusPoint(int a) {
   SaveTransaction together;
