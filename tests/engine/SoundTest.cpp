@@ -8,6 +8,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/Stage.h"
+#include "engine/sound/Voices.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Clock.h"
 
@@ -123,6 +124,24 @@ TEST_F(SoundTest, ADeviceThatTakesEverythingPlaysAndLosesClipsAtAnyMoment) {
   Sound::Close();
   Pass(0.2);
   EXPECT_TRUE(source.IsPlaying());
+}
+
+TEST_F(SoundTest, WhatIsStoppedWhileItPausesGivesItsPlaceBack) {
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  ASSERT_TRUE(Sound::Open());
+  source.clip = "Win-Game";
+  source.loop = true;
+  for (int i = 0; i < 40; ++i) {  // more than can be heard at once
+    source.Play();
+    Stage::Frame(0.01);
+    source.Pause();
+    std::this_thread::sleep_for(std::chrono::milliseconds(15));
+    source.Stop();
+  }
+  std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  const Decoded tick{.samples = std::vector<int16_t>(100)};
+  EXPECT_NE(Voices::Play(std::make_shared<Decoded>(tick), false, 1), 0u);
+  Sound::Close();
 }
 
 TEST_F(SoundTest, NoDeviceIsNoError) {

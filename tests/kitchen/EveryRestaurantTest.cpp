@@ -57,6 +57,25 @@ TEST(EveryRestaurant, HasAllThatTheGameAsksFor) {
   }
 }
 
+// A row that was left at 0 would open, and animate, another restaurant's house.
+TEST(EveryRestaurant, HasPlacesOfItsOwnOnTheMap) {
+  std::map<std::pair<int, std::string>, const char*> taken;
+  for (const RestaurantFacts& facts : RestaurantFacts::All()) {
+    if (!facts.levels.world) continue;
+    const std::pair<const char*, int> places[] = {{"upgrade", facts.upgrade},
+                                                  {"site", facts.site},
+                                                  {"animResUnlock", facts.building},
+                                                  {"animResUnlock", facts.sign},
+                                                  {"mapIndex", facts.mapIndex}};
+    for (const auto& [list, place] : places) {
+      if (place < 0) continue;
+      const auto& [other, isFree] =
+          taken.try_emplace({facts.levels.world, Cat(list, " ", place)}, facts.name);
+      EXPECT_TRUE(isFree) << facts.name << ": " << list << " " << place << " is that of " << other->second;
+    }
+  }
+}
+
 // The level tables are made from descriptions that tell the same.
 TEST(EveryRestaurant, SellsItsDishesForWhatTheLevelsCountOn) {
   for (const RestaurantFacts& facts : RestaurantFacts::All()) {
