@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <string_view>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"

@@ -11,7 +11,6 @@ struct EventPrizes {
   explicit EventPrizes(std::vector<Reward> rewards);
   static EventPrizes Read(std::string_view json);  // a list of ItemReward, from the server
 
-  // Known as RewardMSB.
   void Grant(const std::string& source) const { GrantRewards(Rewards, {source, source, source}); }
   void ShowReviewReward() const;  // in the preview that was just opened
   // In a reward box, as soon as no other one is open.

@@ -54,8 +54,7 @@ void GameWin::OnDisabled() {
 
 void GameWin::Pay() {
   SaveTransaction together;
-  const int world = GameSetting::IDWorldMap, level = GameSetting::Num_Levels,
-            restaurant = GameSetting::IDRestaurant;
+  const int world = GameSetting::IDWorldMap, level = GameSetting::Num_Levels;
   GameSetting::Num_LevelsTmp = level;
   GameSetting::isShowChane = GameSetting::isUsedChanceBoost = false;
   ++GameSetting::_showRate;

@@ -81,9 +81,8 @@ void APIServerManager::SendLogin(void (APIServerManager::*hear)(const APILoginRe
 void APIServerManager::KeepUp() {
   constexpr double hours = 2 * 3600;
   const DateTime now = DateTime::Now();
-  if (isLogin && GameConstan::HasInternet() &&
-      (now.Date() != askedAt_.Date() || std::abs(now - askedAt_) > hours))
-    DoLogin();
+  const bool isLongAgo = now.Date() != askedAt_.Date() || std::abs(now - askedAt_) > hours;
+  if (isLogin && isLongAgo && GameConstan::HasInternet()) DoLogin();
 }
 
 bool APIServerManager::IsAsking() const {
@@ -116,8 +115,8 @@ void APIServerManager::ObeyAndPush(const APILoginResult& result) {
   if (result.needPull == 1 || result.isUnreadable)
     return BeginChoice(
         ServerSave(result), [] {}, true);
-  if (result.needForcePush == 1) {  // the server has nothing
-    Preferences::Delete(Preferences::lossMark);
+  Preferences::Delete(Preferences::lossMark);  // the server has no save to mend it
+  if (result.needForcePush == 1) {
     Account::SyncAllDatas = 1;
     ++saveEpoch_;
   }

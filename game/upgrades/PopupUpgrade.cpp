@@ -215,7 +215,7 @@ void PopupUpgrade::OnClickCloseButton() {
 
 void PopupUpgrade::HidePopup(bool isShowTopbar) {
   MiniTopbar::Close(!LevelScreen::instance);
-  if (UIMapHandle* map = UIMapHandle::Instance.Get()) {
+  if (UIMapHandle::Instance) {
     if (ObjectMap::Instance) ObjectMap::Instance->CheckUpgrade();
     if (!isShowTopbar && !LevelScreen::instance) MapBars::Show();
   }
