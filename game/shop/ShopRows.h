@@ -41,7 +41,7 @@ class PackRow : public Component {
 class ItemShopGem : public PackRow {
  public:
   Ref<Image> imgPack;
-  Ref<Text> txtMore;  // what is saved
+  Ref<Text> txtMore;  // gems for the money than in the smallest pack
   FIELDS(ItemShopGem, imgPack, txtMore)
 
  private:
