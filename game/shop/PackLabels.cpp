@@ -1,6 +1,7 @@
 #include "game/shop/PackLabels.h"
 
 #include "engine/objects/Templates.h"
+#include "game/app/LoadAds.h"
 #include "game/core/GameSetting.h"
 #include "game/core/GameUtils.h"
 #include "game/shop/IAPControler.h"
@@ -15,9 +16,9 @@ std::string PackLabels::Price(const std::string& product) {
 void PackLabels::ShowPrice(Text& label, const std::string& product) {
   const bool works = IAPControler::instance().isClickBuy(product);
   label.SetText(works ? "" : Price(product));
-  Object* wheel = label.object().Find("StoreWorks(Clone)");
-  if (!wheel && works) wheel = &Templates::Create("Shop/StoreWorks", &label.object());
-  if (wheel) wheel->SetActive(works);
+  LoadAds* wheel = label.object().GetBelow<LoadAds>();
+  if (!wheel && works) wheel = &Templates::Create("Shop/StoreWorks", &label.object()).Need<LoadAds>();
+  if (wheel) wheel->object().SetActive(works);
 }
 
 void PackLabels::WhenPricesCome(Component& owner, std::function<void()> refresh) {

@@ -9,6 +9,7 @@
 #include "engine/objects/Stage.h"
 #include "engine/objects/Templates.h"
 #include "engine/storage/Files.h"
+#include "game/app/LoadAds.h"
 #include "game/core/GameConstan.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
@@ -117,6 +118,26 @@ TEST_F(Purchase, OneThatIsToldLateGetsItsOwnGrantAsItWasAtTheTap) {
   Wait();
   EXPECT_EQ(GameConstan::GetGem(), gems + 70);
   EXPECT_EQ(told, "piggy");
+}
+
+TEST_F(Purchase, OneWheelTurnsOnThePriceWhileTheStoreWorks) {
+  Start();
+  Text& price = Object::Create("price").Add<Text>();
+  auto wheels = [&] {
+    for (int frame = 0; frame < 3; ++frame) PackLabels::ShowPrice(price, P::IAP_PiggyBank);
+    return price.object().AllBelow<LoadAds>(false).size();
+  };
+  EXPECT_EQ(wheels(), 0u);
+  for (int order = 0; order < 2; ++order) {
+    Store::SetSlow(true);
+    Buy(P::IAP_PiggyBank);
+    EXPECT_EQ(wheels(), 1u);
+    EXPECT_EQ(price.text, "");
+    Store::SetSlow(false);
+    Wait();
+    EXPECT_EQ(wheels(), 0u);
+    EXPECT_EQ(price.text, "$2.99");
+  }
 }
 
 TEST_F(Purchase, CoinsGoToTheWorldWhereTheyWereOrdered) {
@@ -283,6 +304,18 @@ TEST_F(Purchase, TablesPromiseTheDiscountsThatTheStoreGives) {
     EXPECT_EQ(PackLabels::Discount(GameSetting::getIAPPriceInt(normal), GameSetting::getIAPPriceInt(sale)),
               bonus)
         << sale;
+}
+
+TEST_F(Purchase, LargerPacksGiveAsManyMoreGemsForTheMoneyAsTheySay) {
+  Start();
+  auto gemsForADollar = [](int pack) {
+    return float(GameSetting::Member<int>(Cat("GemsPack", pack, "Sales"))) /
+           GameSetting::getIAPPriceInt(IAPItem::ProductOf(IAPItem::TypeOf("IAP_GEMPACK", pack)));
+  };
+  for (int pack = 2; pack <= 8; ++pack)
+    EXPECT_NEAR(GameSetting::Member<int>(Cat("SavePack", pack)),
+                (gemsForADollar(pack) / gemsForADollar(1) - 1) * 100, 5)
+        << pack;
 }
 
 TEST_F(Purchase, TheSmallShopOffersTheTwoSmallestPacksThatAreEnough) {
