@@ -14,6 +14,7 @@
 #include "game/levelflow/PopupPause.h"
 #include "game/map/hub/UIWarningHandle.h"
 #include "game/services/ads/RewardedInterstitialAds.h"
+#include "game/shop/IAPControler.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/popups/UIController.h"
@@ -139,7 +140,8 @@ bool UIGameplayManager::CheckExpireWelcomePack(int idPack) {
 void UIGameplayManager::CheckShowWelcomePack() {
   const int restaurant = GameSetting::IDRestaurant;
   const std::string shown = Cat("FIRST_SHOW_WELCOME_PACK_", restaurant);
-  if (GameSetting::SP_On != 1 || restaurant == 1 || GameData::OnGetLevel(1) < GameSetting::LEVEL_UNLOCK_SP ||
+  if (!IAPControler::CanBuy() || GameSetting::SP_On != 1 || restaurant == 1 ||
+      GameData::OnGetLevel(1) < GameSetting::LEVEL_UNLOCK_SP ||
       (GameSetting::_showSP < GameSetting::SP_Num && Preferences::Has(shown)))
     return CheckBackMap();
   if (!Preferences::Has(shown)) Preferences::SetText(shown, "Ok");

@@ -10,6 +10,7 @@
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/services/MyFirebaseTracking.h"
+#include "game/shop/IAPControler.h"
 #include "game/shop/ShopController.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
@@ -100,8 +101,7 @@ void FirstPurchaseController::OnEnabled() {
 
 bool FirstPurchaseController::IsDue() {
   const bool reached = GameData::OnGetLevel() > 9 || GameSetting::IDWorldMap != 1;
-  return Preferences::Int("OpenOffer") >= 2 && reached && Purse().FPE_CLAIM != "1" &&
-         GameConstan::HasInternet();
+  return Preferences::Int("OpenOffer") >= 2 && reached && Purse().FPE_CLAIM != "1" && IAPControler::CanBuy();
 }
 
 void FirstPurchaseController::Offer() {

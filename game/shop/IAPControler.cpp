@@ -81,6 +81,8 @@ void IAPControler::ResetDataIAP() { EventManager::RaiseRefreshPriceIAPEvent(); }
 
 // ---- Buying ----
 
+bool IAPControler::CanBuy() { return GameConstan::HasInternet() && GameSetting::isLoadIAPDone; }
+
 void IAPControler::Buy(const std::string& productId, Component& seller, Step granted, bool fromRow) {
   Click();
   if (RewardIAP2020::Instance) return;
@@ -100,7 +102,7 @@ void IAPControler::BuyProductID(const std::string& productId, Ref<Component> sel
                                 Order order) {
   if (isClickBuy(productId)) return;  // else a slow store would be paid twice
   SocialNetwork::Event("Click_BuyIAP");
-  if (!GameConstan::HasInternet() || !GameSetting::isLoadIAPDone) return GameSetting::showNoInternetPopup();
+  if (!CanBuy()) return GameSetting::showNoInternetPopup();
   if (!IsInitialized()) return Log("BuyProductID FAIL. Not initialized.");
   if (const ShopProduct* product = ShopProduct::Find(productId)) order.product = product->Name();
   if (!Store::Buy(productId, ToJson(order).Print()))

@@ -39,6 +39,8 @@ class IAPControler : public Component, public ListPrices {
   // after the grant, if the seller still shows.
   static void Buy(const std::string& productId, Component& seller, Step granted = {}, bool fromRow = false);
   void BuyProductID(const std::string& productId, Ref<Component> seller, Step onSuccess, Order order);
+  // There is a connection, and the store has told its prices. Without that nothing is offered unasked.
+  static bool CanBuy();
   // The player has ordered it, and the store has not told yet what became of that. Its buttons show it.
   bool isClickBuy(const std::string& productId) const { return buyers_.contains(productId); }
 

@@ -42,7 +42,8 @@ std::vector<const char*> News() {
 
 bool PiggyBankManage::HasNews() {
   DateTime end;
-  return GameData::OnGetLevel(1) >= G::LEVEL_UNLOCK_PIGGY_BANK && !Preferences::Has(AddScorePiggy::overKey) &&
+  return IAPControler::CanBuy() && GameData::OnGetLevel(1) >= G::LEVEL_UNLOCK_PIGGY_BANK &&
+         !Preferences::Has(AddScorePiggy::overKey) &&
          G::TryParseExactFormat(Preferences::Text(AddScorePiggy::endKey), end) && end > DateTime::UtcNow() &&
          !News().empty();
 }

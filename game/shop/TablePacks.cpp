@@ -87,7 +87,8 @@ void NoAdsController::buyIAPs() { IAPControler::Buy(GameConstan::IAP_REMOVE_ADS_
 void NoAdsController::buyNoAds() { IAPControler::Buy(GameConstan::IAP_REMOVE_ADS_NORMAL, *this); }
 
 bool NoAdsController::IsDue() {
-  return GameSetting::showNoAds && GameSetting::NoAdsCount == 0 && DataManager::m_DataCurrency.NoAds.empty();
+  return GameSetting::showNoAds && GameSetting::NoAdsCount == 0 && IAPControler::CanBuy() &&
+         DataManager::m_DataCurrency.NoAds.empty();
 }
 
 void NoAdsController::Offer() {
@@ -122,7 +123,7 @@ void FeaturePackController::OnEnabled() {
 
 bool FeaturePackController::IsDue() {
   const int pack = Preferences::Int(FeatureKey::IDPack, 1);
-  return GameSetting::FeaturePack == 0 && GameConstan::HasInternet() &&
+  return GameSetting::FeaturePack == 0 && IAPControler::CanBuy() &&
          GameData::OnGetLevel(1) >= ConnectDB::_dicFeatureData[pack].LevelUnlock;
 }
 

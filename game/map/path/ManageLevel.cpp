@@ -58,7 +58,7 @@ void ManageLevel::SetLevelUnlockMap() {
     if (GameData::OnGetLevel(2) > 1) DataManager::GetDataRes(5).UnlockRes = "ok";
     else GameData::OnSetLevelUnlock(2, 1);
   }
-  // Neither a beginner nor a visit without a connection is offered anything in this run.
+  // Beginners, and who sees the map without a connection, get no offer of a first purchase in this run.
   if ((GameSetting::IDWorldMap == 1 && GameData::OnGetLevel() <= 9) || !GameConstan::HasInternet())
     DataUtils::SetInt("OpenOffer", 1);
 }
