@@ -1,5 +1,5 @@
 #pragma once
-// Sells the bundle: on sale, 75 hours at a time, until it was bought once.
+// Sells the bundle: on sale, 75 hours at a time, until it was bought once. Then only the shop has it.
 #include "game/shop/Offer.h"
 
 class IAPLimitedOffer : public Offer {

@@ -28,8 +28,13 @@ void Offer::CloseCounters(bool ShowTopbarMap) {
 
 void Offer::FadeInBlack() { GameSetting::setAlphaBlack(*imgBlack); }
 
-void OfferButton::OnStarted() {
-  if (GameSetting::STATUSGAME != STATUSGAME::SceneMap || GameData::OnGetLevel(1) < level)
+void OfferButton::OnCreated() {  // the event follows each purchase
+  EventDispatcher::instance.AddListener(EventName::DisableNoAdsIcon, {this, &OfferButton::HideWhenOver});
+}
+
+void OfferButton::HideWhenOver() {
+  if (GameSetting::STATUSGAME != STATUSGAME::SceneMap || GameData::OnGetLevel(1) < level ||
+      Preferences::Has(bought))
     object().SetActive(false);
 }
 

@@ -30,10 +30,15 @@ class Offer : public PopupBase {
 // A button on the map that opens an offer, from a level on.
 class OfferButton : public Component {
  public:
-  int level = 0;  // of world 1
-  FIELDS(OfferButton, level)
+  int level = 0;       // of world 1
+  std::string bought;  // the preference that a purchase leaves, where the offer is for once
+  FIELDS(OfferButton, level, bought)
 
-  void OnStarted() override;
+  void OnCreated() override;
+  void OnStarted() override { HideWhenOver(); }
+
+ private:
+  void HideWhenOver();
 };
 
 // Beside a Text: what a life costs.

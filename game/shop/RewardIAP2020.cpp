@@ -5,6 +5,7 @@
 #include "game/core/GameSetting.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/shop/HelperPack.h"
+#include "game/shop/IAPLimitedOffer.h"
 #include "game/shop/PiggyBankManage.h"
 #include "game/shop/ShopController.h"
 #include "game/shop/TablePacks.h"
@@ -261,6 +262,7 @@ void RewardIAP2020::CheckBackMap() {
   if (FeaturePackController* pack = FeaturePackController::instance.Get())
     ShopController::Instance ? pack->LoadDataAndUI() : pack->Close();
   if (NoAdsController::instance) NoAdsController::instance->ClosePopup();
+  if (IAPLimitedOffer::instance) IAPLimitedOffer::instance->Close();
   if (HelperPack::instance && HelperPack::instance->IsSold()) HelperPack::instance->Close();
   if (afterwards || GameSetting::BuyIAPMerry) MiniTopbar::Close();
   GoBack();
