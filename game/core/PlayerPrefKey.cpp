@@ -58,7 +58,7 @@ constexpr struct {
     // What was bought, and until when it is offered.
     {Account, "BUY_STARTER_PACK* BUY_SPECIAL_OFFER* BUY_MEGA_PACK* BuyStarterKitPack# BuyBundle1_Sale Buy_*"},
     {Account, "FeaturePackBuy# IDPack COUNT_DOWN_TIME* CountDownSPKit# ControllSaleof_Pack# Restored"},
-    {Account, "OpenOffer FIRST_SHOW_WELCOME_PACK_# TeamPriceOwed Helper"},
+    {Account, "OpenOffer NoAdsOffered FIRST_SHOW_WELCOME_PACK_# TeamPriceOwed Helper"},
     {Account, "GEMPIGGYBANK_COLLECT unlock_piggy Open_Piggy_*"},
     // Tournaments, festival, season pass.
     {Account, "Score_Event# ShowEvent# ShowResultsEvent# HaveScoreEvent# CLAIM_REWARD_FT# BonusLevelWorld#"},

@@ -46,9 +46,9 @@ void PlatformCalls::showAdsGameWin(std::string_view adplace, int levelActive) {
   if (Preferences::Int("MaxAdsEndgameTemp") < Tuning::Ads_Num) return;  // level ends since the last one
   Preferences::SetInt("MaxAdsEndgameTemp", 0);
   RunState::wasInterrupted = true;
-  if (RewardedInterstitialAds::OfferAfterLevel(adplace == "GameWin")) return;
-  ShowInterstitial(adplace, "Ads GameWin");
   RunState::showNoAds = GameData::OnGetLevel(1) >= ConnectDB::_objIAP.LevelUnlock;  // its offer may come
+  if (!RewardedInterstitialAds::OfferAfterLevel(adplace == "GameWin"))
+    ShowInterstitial(adplace, "Ads GameWin");
 }
 
 void PlatformCalls::showAdsMisionBigDecorate(std::string_view adplace) {

@@ -2,6 +2,7 @@
 
 #include "game/core/GameConstan.h"
 #include "game/core/GameSetting.h"
+#include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
 #include "game/shop/IAPControler.h"
 #include "game/shop/ShopController.h"
@@ -15,6 +16,10 @@ COMPONENT(TablePack, Offer);
 COMPONENT(IAPBase, TablePack);
 COMPONENT(NoAdsController, IAPBase);
 COMPONENT(FeaturePackController, TablePack);
+
+namespace {
+constexpr Stamp noAdsOffered{"NoAdsOffered"};
+}
 
 std::vector<TablePack::Figure> TablePack::Figures() const {
   return {{0, objIH, txtIH},           {14, objCoin, txtCoin},       {15, objGem, txtGem},
@@ -88,11 +93,12 @@ void NoAdsController::buyNoAds() { IAPControler::Buy(GameConstan::IAP_REMOVE_ADS
 
 bool NoAdsController::IsDue() {
   return GameSetting::showNoAds && GameSetting::NoAdsCount == 0 && IAPControler::CanBuy() &&
-         DataManager::m_DataCurrency.NoAds.empty();
+         DataManager::m_DataCurrency.NoAds.empty() && !noAdsOffered.IsToday();
 }
 
 void NoAdsController::Offer() {
   GameSetting::NoAdsCount = 1;
+  noAdsOffered.SetNow();
   UIController::Instance->InitNoAdsIAP();
 }
 

@@ -54,7 +54,7 @@ class NoAdsController : public IAPBase {
   Ref<Text> txtPriceNoAds;
   FIELDS(NoAdsController, btnBuyPackAds, txtPriceNoAds, ClosePopup)
 
-  static bool IsDue();  // for the map to offer it
+  static bool IsDue();  // for the map to offer it: after an advert, at most once a day
   static void Offer();
   void ClosePopup();
   void RefreshData() override { UpdateIAP(); }

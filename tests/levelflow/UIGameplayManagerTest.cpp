@@ -10,6 +10,7 @@
 #include "game/app/LoadingNew.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
+#include "game/services/SkeletonIRVExample.h"
 #include "game/shop/WelcomeOffers.h"
 #include "game/ui/popups/UIController.h"
 
@@ -43,6 +44,7 @@ TEST_F(UIGameplayManagerTest, OffersAPackNowAndThenBeforeTheMap) {
     bool seen, bought;
     int secondsLeft;  // of the mega pack
     bool offer;
+    bool online = true;
   };
   GameSetting::SP_On = 1;
   GameSetting::SP_Num = 4;
@@ -51,6 +53,7 @@ TEST_F(UIGameplayManagerTest, OffersAPackNowAndThenBeforeTheMap) {
                         {"the first time", 2, 11, 0, false, false, 100, true},
                         {"too early for another one", 2, 30, 3, true, false, 100, false},
                         {"time for another one", 2, 30, 4, true, false, 100, true},
+                        {"it can't be bought now", 2, 30, 4, true, false, 100, false, false},
                         {"one is left", 3, 30, 4, true, true, 100, true},
                         {"all are bought or over", 3, 30, 4, true, true, 0, false}}) {
     UIGameplayManager& host = Open();
@@ -66,6 +69,9 @@ TEST_F(UIGameplayManagerTest, OffersAPackNowAndThenBeforeTheMap) {
     set("BUY_SPECIAL_OFFER_", c.bought, "Ok");
     set("COUNT_DOWN_TIMER_MEGA_PACK_1_", true,
         GameSetting::ConvertTimeToString(DateTime::Now().AddSeconds(c.secondsLeft)));
+    host.object().Add<SkeletonIRVExample>();
+    GameSetting::isLoadIAPDone = true;
+    Network::SwitchOn(c.online);
     host.CheckShowWelcomePack();
     EXPECT_EQ(bool(Object::FindAny<WelcomeOffer>()), c.offer) << c.why;
     EXPECT_EQ(LoadingNew::isStartLoading, !c.offer) << c.why;
