@@ -3,6 +3,7 @@
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
+#include "game/shop/PackLabels.h"
 
 using G = GameSetting;
 
@@ -20,16 +21,18 @@ void AddScorePiggy::AddPiggyBankPoint(int levelStage) {
 void AddScorePiggy::ResetKeyPiggy() {
   DateTime end;
   const bool ended = G::TryParseExactFormat(Preferences::Text(endKey), end) && end < DateTime::UtcNow();
-  if (!ended && !Preferences::Has(overKey)) return;
+  if (!ended && !Preferences::Has(boughtKey)) return;
   Preferences::Transaction together;
-  for (const char* key : {overKey, GEMPIGGYBANK_COLLECT, endKey, "Open_Piggy_min", "Open_Piggy_max"})
+  for (const char* key : {boughtKey, GEMPIGGYBANK_COLLECT, endKey, "Open_Piggy_min", "Open_Piggy_max"})
     Preferences::Delete(key);
 }
 
 void AddScorePiggy::CollectPiggy() {
+  const DateTime now = DateTime::UtcNow();
   DateTime end;
-  if (Preferences::Has(overKey) || !G::TryParseExactFormat(Preferences::Text(endKey), end)) return;
-  if (end <= DateTime::UtcNow()) return Preferences::SetText(overKey, "Ok");
+  if (Preferences::Has(boughtKey) || !G::TryParseExactFormat(Preferences::Text(endKey), end)) return;
+  // An end that lies too far away is set anew: a level was won by this clock, so it holds.
+  if (PackLabels::EndOf(endKey, now, G::TimePiggy) <= now) return;
   const int gems = Preferences::Int(GEMPIGGYBANK_COLLECT);
   if (gems >= G::GemPiggyMax) return;
   const bool few = gems < G::GemPiggyMin;

@@ -25,8 +25,15 @@ using G = GameSetting;
 
 int Collected() { return Preferences::Int(AddScorePiggy::GEMPIGGYBANK_COLLECT); }
 bool CanBeBought() { return G::GemPiggy >= G::GemPiggyMin; }
-DateTime End() { return PackLabels::EndOf(AddScorePiggy::endKey, DateTime::UtcNow(), G::TimePiggy); }
 std::string GemsText(int gems) { return gems == G::GemPiggyMax ? Words::Get("PiggyBank/Full") : Cat(gems); }
+
+// One that lies too far away is shown as nearer, and stays: the clock may be wrong for a moment only.
+DateTime End() {
+  const DateTime now = DateTime::UtcNow(), latest = now.AddSeconds(G::TimePiggy * 3600.0);
+  DateTime end;
+  const bool runs = G::TryParseExactFormat(Preferences::Text(AddScorePiggy::endKey), end);
+  return runs ? std::min(end, latest) : PackLabels::Begin(AddScorePiggy::endKey, now, G::TimePiggy);
+}
 
 // What the map has not told yet.
 std::vector<const char*> News() {
@@ -43,7 +50,7 @@ std::vector<const char*> News() {
 bool PiggyBankManage::HasNews() {
   DateTime end;
   return IAPControler::CanBuy() && GameData::OnGetLevel(1) >= G::LEVEL_UNLOCK_PIGGY_BANK &&
-         !Preferences::Has(AddScorePiggy::overKey) &&
+         !Preferences::Has(AddScorePiggy::boughtKey) &&
          G::TryParseExactFormat(Preferences::Text(AddScorePiggy::endKey), end) && end > DateTime::UtcNow() &&
          !News().empty();
 }
@@ -156,21 +163,19 @@ void ButtonMap::ShowGemPiggy() {
 
 void ButtonMap::SetDataPiggyBank() {
   if (!btnPiggyBank || (G::IDWorldMap == 1 && GameData::OnGetLevel(1) < G::LEVEL_UNLOCK_PIGGY_BANK)) return;
-  const bool offered = !Preferences::Has(AddScorePiggy::overKey) &&
-                       (G::OpenPiggy != 0 || Preferences::Has(AddScorePiggy::endKey));
-  const bool runs = offered && End() > DateTime::UtcNow();
-  btnPiggyBank->object().SetActive(runs);
+  btnPiggyBank->object().SetActive(false);
   Stop(piggyClock_);
-  if (runs) piggyClock_ = Run(UpdateTimePiggy(End()));
+  if (G::OpenPiggy != 0 || Preferences::Has(AddScorePiggy::endKey)) piggyClock_ = Run(UpdateTimePiggy());
 }
 
-Sequence ButtonMap::UpdateTimePiggy(DateTime end) {
-  while (end > DateTime::UtcNow() && !Preferences::Has(AddScorePiggy::overKey)) {
-    if (txtTimePiggy) txtTimePiggy->ChangeContent(Countdown::Text(end - DateTime::UtcNow(), 1));
-    co_await NextFrame();
+// Also after its end, which a clock that is set right may take back.
+Sequence ButtonMap::UpdateTimePiggy() {
+  for (; !Preferences::Has(AddScorePiggy::boughtKey); co_await NextFrame()) {
+    const double left = End() - DateTime::UtcNow();
+    btnPiggyBank->object().SetActive(left > 0 && G::STATUSGAME != STATUSGAME::SceneDecorate);
+    if (txtTimePiggy) txtTimePiggy->ChangeContent(Countdown::Text(left, 1));
   }
   btnPiggyBank->object().SetActive(false);
-  Preferences::SetText(AddScorePiggy::overKey, "Ok");
 }
 
 void ButtonMap::UpdateTextGemPiggy(const Payload& gems) {

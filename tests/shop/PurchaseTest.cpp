@@ -351,22 +351,24 @@ TEST_F(Purchase, WinsFillThePiggyBankWhileItsTimeRuns) {
   struct Case {
     const char* why;
     int reached, won, stage, hoursLeft, before, after;
-    bool over;
+    bool bought = false;
   };
   GameSetting::GemPiggyMin = 60, GameSetting::GemPiggyMax = 62;
-  for (const Case& c : {Case{"too early", 11, 10, 1, 1, 0, 0, false},
-                        {"the first step is not capped", 13, 12, 1, 1, 59, 64, false},
-                        {"the second is", 13, 12, 1, 1, 60, 62, false},
-                        {"it has run out", 13, 12, 1, -1, 20, 20, true},
-                        {"a replay begins no new one", 32, 31, 2, -1, 20, 20, true},
-                        {"a first win does", 32, 31, 1, -1, 20, 0, false}}) {
+  for (const Case& c : {Case{"too early", 11, 10, 1, 1, 0, 0},
+                        {"the first step is not capped", 13, 12, 1, 1, 59, 64},
+                        {"the second is", 13, 12, 1, 1, 60, 62},
+                        {"it has run out", 13, 12, 1, -1, 20, 20},
+                        {"it was bought", 13, 12, 1, 1, 20, 20, true},
+                        {"a replay begins no new one", 32, 31, 2, -1, 20, 20},
+                        {"a first win does", 32, 31, 1, -1, 20, 0},
+                        {"also after a purchase", 32, 31, 1, 1, 20, 0, true}}) {
     GameData::OnSetLevelUnlock(1, c.reached);
     GameSetting::Num_Levels = c.won;
-    Preferences::Delete(AddScorePiggy::overKey);
+    Preferences::Delete(AddScorePiggy::boughtKey);
+    if (c.bought) Preferences::SetText(AddScorePiggy::boughtKey, "Ok");
     Preferences::SetInt(AddScorePiggy::GEMPIGGYBANK_COLLECT, c.before);
     PackLabels::Begin(AddScorePiggy::endKey, DateTime::UtcNow(), c.hoursLeft);
     AddScorePiggy::AddPiggyBankPoint(c.stage);
     EXPECT_EQ(Preferences::Int(AddScorePiggy::GEMPIGGYBANK_COLLECT), c.after) << c.why;
-    EXPECT_EQ(Preferences::Has(AddScorePiggy::overKey), c.over) << c.why;
   }
 }

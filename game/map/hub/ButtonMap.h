@@ -140,7 +140,7 @@ class ButtonMap : public Component, Counters {
   // In game/shop/PiggyBankManage.cpp.
   Running piggyClock_;
   void SetDataPiggyBank();
-  Sequence UpdateTimePiggy(DateTime end);
+  Sequence UpdateTimePiggy();
   void ShowGemPiggy();
   void UpdateTextGemPiggy(const Payload& gems);
 };
