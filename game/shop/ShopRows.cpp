@@ -136,20 +136,14 @@ void BundlePackItem::OnCreated() {
 }
 
 void BundlePackItem::OnEnabled() {
+  LstBoost->columns = 4;
   LoadData();
   ShowPrice();
-  Run(OnLoad());
 }
 
 void BundlePackItem::ShowPrice() {
   if (!txtPrice) return;
   PackLabels::ShowPrice(*txtPrice, IAPItem::ProductOf(txtPrice->object().GetAbove<IAPItem>()->iapType));
-}
-
-Sequence BundlePackItem::OnLoad() {
-  co_await RealSeconds(0.2);
-  LstBoost->columns = 4;
-  LoadData();
 }
 
 void BundlePackItem::LoadData() {

@@ -103,6 +103,5 @@ class BundlePackItem : public Component {
   void OnEnabled() override;
 
  private:
-  Sequence OnLoad();
   void ShowPrice();
 };
