@@ -147,7 +147,7 @@ void IAPControler::ProcessPurchase(const Store::Purchase& purchase) {
   TrackPurchase(priced ? *priced : purchase.product);
   owesThanks_ = true;
   if (waited) OnPurchaseSucessed(waited.mapped());
-  if (owesThanks_) Counters::CountUp();  // until then nothing flies there
+  if (owesThanks_) Counters::CountUp();  // nothing flies there before the thanks
 }
 
 // The receipt is noted with the grant. A game that is killed before it has told the store finds it there.
