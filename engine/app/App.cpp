@@ -146,8 +146,8 @@ void GiveBackMemory() {
     scene = Scenes::Current();
     due = Clock::Real() + 0.5;
   }
-  if (due == 0 || Clock::Real() < due) return;
-  due = 0;
+  if (Clock::Real() < due) return;
+  due = Clock::Real() + 60;  // a long stay in one scene leaves as much; this takes less than a frame
   Pictures::ForgetUnseen();
   malloc_trim(0);
 }
