@@ -18,9 +18,9 @@ enum class DailyTask {
   Videos,     // 9 and 10
   Spins = 11,
   WheelBoosters,
-  HappyCustomers,
-  Dishes,      // 14 and 15
-  Cards = 16,  // and 17
+  HappyCustomers,  // and 33
+  Dishes,          // 14 and 15
+  Cards = 16,      // and 17
   Keys = 18,
   Wins,  // 19 and 28
   GemsEarned,

@@ -58,6 +58,8 @@ std::vector<ProcessMission> ReadMissions(int place) {
   const auto table = ConnectDB::Load<std::vector<ProcessMission>>("ProcessMission" + NumberOf(place));
   return SaveOf(place).missions.Read(table, &ProcessMission::ID);
 }
+
+bool IsPlaceKnown(int place) { return place == 1 || !SaveOf(place).choices.Text().empty(); }
 }  // namespace
 
 std::string DecorateController::FileOf(std::string_view table) const {
@@ -120,12 +122,20 @@ void DecorateController::LoadDataMission() {
 bool DecorateController::CanPayMission() {
   const int cards = DataManager::m_DataCurrency.TotalCard;
   return cards > 0 && std::ranges::any_of(std::array{1, 2}, [cards](int place) {
-           if (place == 2 && SaveOf(place).choices.Text().empty()) return false;
+           if (!IsPlaceKnown(place)) return false;
            const auto open = MissionController::NotBuilt(
                ReadMissions(place), ConnectDB::Load<std::map<int, MisionData>>("Mission" + NumberOf(place)));
            return std::ranges::any_of(open | std::views::take(MissionController::mostRows),
                                       [cards](const MisionData& mission) { return mission.Card <= cards; });
          });
+}
+
+int DecorateController::CountToBuild() {
+  int left = 0;
+  for (int place : {1, 2})
+    if (IsPlaceKnown(place))
+      left += int(std::ranges::count(ReadMissions(place), false, &ProcessMission::Builted));
+  return left;
 }
 
 std::string DecorateController::ParseProcessToJson(const std::vector<ProcessMission>& missions) {

@@ -22,7 +22,9 @@ class DecorateController : public Component {
   FIELDS(DecorateController, IDDecorate, sprBG, Arrow, itemDecorate, lstClone, dataDecorates, lstProcessMSB,
          life, loadBGDecorate2, indexCurrentMSB, UpdateItemDecorate, ReSetSelecting)
 
-  static bool CanPayMission();  // in a place that the player knows
+  // In the places that the player knows.
+  static bool CanPayMission();
+  static int CountToBuild();
 
   std::string FileOf(std::string_view table) const;  // this place's of two tables
   std::string SpriteOf(int id, int option) const;    // with "_avar" behind it: the small picture

@@ -16,9 +16,10 @@ struct Twin {
   int idTask;
   DailyTask task;
 };
-constexpr Twin twins[] = {{10, DailyTask::Videos}, {15, DailyTask::Dishes},
-                          {17, DailyTask::Cards},  {25, DailyTask::LostCustomers},
-                          {28, DailyTask::Wins},   {30, DailyTask::Decorations}};
+constexpr Twin twins[] = {{10, DailyTask::Videos},        {15, DailyTask::Dishes},
+                          {17, DailyTask::Cards},         {25, DailyTask::LostCustomers},
+                          {28, DailyTask::Wins},          {30, DailyTask::Decorations},
+                          {33, DailyTask::HappyCustomers}};
 }  // namespace
 
 int DailyTasks::GetScoreDailyTask(int idTask) { return Preferences::Int(Cat("ScoreTask", idTask)); }

@@ -4,9 +4,13 @@
 
 #include "engine/base/Text.h"
 #include "game/core/GameSetting.h"
+#include "game/core/RestaurantFacts.h"
 #include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
+#include "game/decoration/DecorateController.h"
+#include "game/map/path/KeyGates.h"
 #include "game/net/APIResults.h"
+#include "game/upgrades/UpgradeItem.h"
 
 namespace {
 constexpr auto drawnKey = "RANDOM_DAILY_1", giftKey = "DAILY_TASK_GIFT";
@@ -17,13 +21,53 @@ std::string ScoreKey(int idTask) { return Cat("ScoreTask", idTask); }
 std::string DoneKey(int idTask) { return Cat("DONE_DAILY_TASK", idTask); }
 std::string BoxKey(int box) { return Cat("CLAIM_GIFT_DAILYTASK", box); }
 int OneOf(size_t count) { return Random::Range(1, int(count) + 1); }
+
+int LevelsWithout(bool (*has)(int world, int level)) {
+  int count = 0;
+  for (int world : {1, 2})
+    for (int level = 1; level <= LevelCount(world); ++level) count += !has(world, level);
+  return count;
+}
+
+int Upgrades(int UpgradeItem::Left::* what) {
+  int sum = 0;
+  for (const RestaurantFacts& restaurant : RestaurantFacts::All())
+    if (restaurant.levels.world && KeyGates::IsOpen(restaurant.id))
+      sum += UpgradeItem::LeftIn(restaurant.id).*what;
+  return sum;
+}
+
+// How much of it the game still has for the player. Most things never end.
+int LeftOf(DailyTask task) {
+  switch (task) {
+    case DailyTask::Cards:
+      return LevelsWithout(GameSetting::CheckCardDone);
+    case DailyTask::Keys:
+      return LevelsWithout(GameSetting::CheckKeyDone);
+    case DailyTask::Gates:
+      return KeyGates::CountClosed(false);
+    case DailyTask::Restaurants:
+      return KeyGates::CountClosed(true);
+    case DailyTask::Upgrades:
+      return Upgrades(&UpgradeItem::Left::steps);
+    case DailyTask::UpgradeCoins:
+      return Upgrades(&UpgradeItem::Left::coins);
+    case DailyTask::Decorations:
+      return DecorateController::CountToBuild();
+    default:
+      return std::numeric_limits<int>::max();
+  }
+}
 }  // namespace
 
 std::vector<int> TaskDay::OpenRows(int group) {
   const std::vector<TableDailyTask>& rows = ConnectDB::_tableDailyTask.at(group);
   std::vector<int> open;
-  for (int row = 0; row < int(rows.size()); ++row)
-    if (GameData::OnGetLevel(1) >= rows[size_t(row)].Level) open.push_back(row);
+  for (int row = 0; row < int(rows.size()); ++row) {
+    const TableDailyTask& task = rows[size_t(row)];
+    if (GameData::OnGetLevel(1) >= task.Level && LeftOf(DailyTasks::CountedBy(task.IdTask)) >= task.Goal)
+      open.push_back(row);
+  }
   return open;
 }
 

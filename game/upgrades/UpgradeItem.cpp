@@ -163,6 +163,18 @@ const UpgradeItem* UpgradeItem::Find(int restaurant, int id) {
   return id >= 1 && id <= int(all.size()) ? &all[size_t(id - 1)] : nullptr;
 }
 
+UpgradeItem::Left UpgradeItem::LeftIn(int restaurant) {
+  Left left;
+  auto table = ConnectDB::LoadUpgradeRes(Cat("Upgrade", restaurant));
+  for (const UpgradeItem& item : Of(restaurant))
+    for (int level = std::max(item.Level(), 1); !item.IsFullAt(level); level = item.LevelAfter(level)) {
+      const std::vector<TableUpgrade>& rows = table[item.id];
+      ++left.steps;
+      if (size_t(level) < rows.size()) left.coins += rows[size_t(level)].Price;
+    }
+  return left;
+}
+
 int UpgradeItem::Level() const { return DataManager::GetItemUpgradeData(restaurant, id); }
 
 UpgradeItem::Rows UpgradeItem::RowsAt(int level) const {

@@ -34,6 +34,10 @@ struct UpgradeItem {
 
   static std::span<const UpgradeItem> Of(int restaurant);  // in the order of their numbers, from 1
   static const UpgradeItem* Find(int restaurant, int id);
+  struct Left {
+    int steps = 0, coins = 0;
+  };
+  static Left LeftIn(int restaurant);  // what can still be bought there, and what it costs
 
   bool IsOnCookTab() const { return kind != Ingredient; }
   bool HasOneStep() const { return restaurant == 1 && (id == 2 || id == 9); }  // from level 1 to 3

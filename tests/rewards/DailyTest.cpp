@@ -11,6 +11,7 @@
 #include "game/data/Common.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
+#include "game/decoration/DecorateRecords.h"
 #include "game/gallery/DailyBonus.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/rewards/Achievement.h"
@@ -24,6 +25,7 @@
 #include "game/rewards/achievementNotice.h"
 #include "game/shop/WelcomeBack.h"
 #include "game/ui/popups/UIController.h"
+#include "tests/play/Level.h"
 #include "tests/play/Map.h"
 
 namespace {
@@ -96,6 +98,29 @@ TEST_F(DailyTest, ABeginnerIsDealtEightTasksThatCanBeDone) {
       EXPECT_FALSE(std::ranges::count(std::array{1, 2, 3, 4, 11, 12, 29, 30, 31, 32}, task.idTask))
           << task.idTask;
   }
+}
+
+TEST_F(DailyTest, WhatHasRunOutIsDealtNoMore) {
+  SetProgress(2, LevelCount(2));
+  for (int world : {1, 2})
+    for (int level = 1; level <= LevelCount(world); ++level) DataManager::SetLevelStage(world, level, 3);
+  for (int restaurant = 1; restaurant <= 8; ++restaurant) SetUpgrades(restaurant, 3);
+  auto missions = ConnectDB::Load<std::vector<ProcessMission>>("ProcessMission");
+  for (ProcessMission& mission : missions) mission.Builted = true;
+  DataManager::m_DataDecorate.SetString("MissionDecorateProcess", ToJson(missions).Print());
+  Preferences::SetInt("SHOW_DAILY_TASK4", 1);
+  TaskDay::Draw();
+  EXPECT_TRUE(std::ranges::count(GameSetting::LstDailyObj, 16, &DailyTaskObj::idTask)) << "a day goes on";
+  for (int day = 0; day < 30; ++day) {
+    TaskDay::Wipe();
+    TaskDay::Draw();
+    EXPECT_EQ(GameSetting::LstDailyObj.size(), 8u);
+    for (const DailyTaskObj& task : GameSetting::LstDailyObj)
+      EXPECT_FALSE(std::ranges::count(std::array{5, 6, 16, 17, 18, 29, 30, 31, 32}, task.idTask))
+          << task.idTask;
+  }
+  for (int level : {1, 2}) DataManager::SetLevelStage(2, level, 0);
+  EXPECT_EQ(TaskDay::OpenRows(4), (std::vector{0, 4})) << "two cards are left, but not four";
 }
 
 TEST_F(DailyTest, ARefreshThatFindsNoOtherTaskCostsNothing) {

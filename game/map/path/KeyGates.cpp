@@ -51,6 +51,13 @@ bool KeyGates::IsOpen(int restaurant) {
   return restaurant == 1 || !DataManager::GetDataRes(restaurant).UnlockRes.empty();
 }
 
+int KeyGates::CountClosed(bool ofRestaurants) {
+  return int(std::ranges::count_if(gates, [ofRestaurants](const KeyGate& gate) {
+    return gate.restaurant ? !IsOpen(gate.restaurant)
+                           : !ofRestaurants && gate.level >= DataManager::GetDataWorld(gate.world).KeyUnlock;
+  }));
+}
+
 bool KeyGates::HasKeys() {
   const KeyGate* gate = Next();
   return gate && HasKeysBefore(gate->world, gate->level);
