@@ -25,6 +25,7 @@
 #include "game/ui/popups/UIController.h"
 #include "game/ui/rewards/BoxReward2020.h"
 #include "game/upgrades/PopupUpgrade.h"
+#include "game/upgrades/UpgradeItem.h"
 
 COMPONENT(DailyTaskItem, Component);
 COMPONENT(DataDailyTask, Component);
@@ -36,6 +37,15 @@ DailyTaskController& Popup() { return *DailyTaskController::intance; }
 template <class T>
 bool IsAmong(T one, const std::vector<T>& all) {
   return std::ranges::find(all, one) != all.end();
+}
+// The newest one of this world that is open and has something left to buy, or at least the newest open one.
+int RestaurantToImprove() {
+  int best = RestaurantAt(GameSetting::IDWorldMap, 1);
+  for (int restaurant = best; restaurant <= GameSetting::NewestRes(); ++restaurant)
+    if (KeyGates::IsOpen(restaurant) &&
+        (UpgradeItem::LeftIn(restaurant).steps > 0 || UpgradeItem::LeftIn(best).steps == 0))
+      best = restaurant;
+  return best;
 }
 bool CostsVideo() { return videosWatched < ConnectDB::DailyTaskRefresh.NumAds; }
 bool CostsGems() { return ConnectDB::DailyTaskRefresh.Typeprice == int(REWARD_TYPE::Gems); }
@@ -133,8 +143,7 @@ void DailyTaskItem::checkGO() {
   if (task < BoostersInLevel || task > Gates) return;
   if (IsAmong(task, {UpgradeCoins, Upgrades})) {
     Popup().ClosedPopupWhenGoUpgade();
-    const int newest = GameSetting::NewestRes(), first = RestaurantAt(world, 1);
-    ObjectMap::Instance->OnClickUpgrade(KeyGates::IsOpen(newest) ? newest : std::max(newest - 1, first));
+    ObjectMap::Instance->OnClickUpgrade(RestaurantToImprove());
     if (PopupUpgrade::Instance)
       PopupUpgrade::Instance->afterwards = [] { UIMapHandle::Instance->ReshowLevelSceen(); };
     return;

@@ -94,8 +94,9 @@ void UIMapHandle::OnShowShop(int tabIAP, bool isUpgrade, bool offEF) {
   Popups().InitPopupShop(tabIAP, isUpgrade, offEF);
 }
 void UIMapHandle::ReshowLevelSceen() {
-  int level = GameSetting::NumLastLevelShow;
-  if (!level || DataManager::GetLevelStage(GameSetting::IDWorldMap, level) >= 3)
+  int level = GameSetting::NumLastLevelShow;  // maybe of the other world
+  if (!level || level > GameData::OnGetLevel() ||
+      DataManager::GetLevelStage(GameSetting::IDWorldMap, level) >= 3)
     level = KeyGates::LevelForKey();
   if (ManageLevel::Instance) ManageLevel::Instance->ReShowLevel(level);
 }
