@@ -10,6 +10,7 @@
 #include "game/level/SeasonPlay.h"
 #include "game/levelflow/ResoureMapHandle.h"
 #include "game/map/hub/UIMapHandle.h"
+#include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/rewards/achievementNotice.h"
 #include "game/tutorial/MoreTutorialBase.h"
@@ -66,6 +67,8 @@ void LevelScreen::OnEnabled() {
   Run(ShowRecommend(terms_.Boost, 4, 46));
   OnSettingButtons();
   ShowMarks();
+  const int next = KeyGates::LevelToWin(about.level);
+  findKey->SetActive(next && next != about.level);
   LoadStateRank();
   ProcessRank->fillAmount = float(about.Star() - 1) / 2;
   ShowInfoHardLevel();

@@ -36,16 +36,17 @@ class LevelScreen : public BoosterRow {
   Ref<Image> imgWorld;       // a picture of its world
   Ref<Object> HardLevelGroup, SSPGroup;
   Ref<Text> txtRewardHard, txtSSpoint;
-  Ref<Object> itTime;  // an upgrade would help
+  Ref<Object> itTime;   // an upgrade would help
+  Ref<Object> findKey;  // leads to another level
 
   LevelChoice about;  // see ResetData
   FIELDS(LevelScreen, imgBlack, imgBGLevel, imgHeader, PanelRight, txtLevel, btnPlay, btnClose, btnUpgrade,
          btnGoal1, btnGoal2, btnGoal3, objInfo, goal1Parent, objCondition, goal2Parent, imgGoal1, imgTarget,
          imgGoal2, txtGoal1, txtTarget, objRank, objProgress, LstImgrank, LstObjKey, lstObjCard, lstGemRank,
          ProcessRank, objExtraJob, objInfoBonus, imgWorld, HardLevelGroup, SSPGroup, txtRewardHard,
-         txtSSpoint, itTime, ShowInfo, ShowContent, Hide, clickButtonClose, ClickButton, ClickUpgrade,
-         ClickFindKey, OnclickBtnTutBonusLevel, ShowInfoGoal1, ShowInfoGoal2, ShowInfoGoal3, UsingBosster1,
-         UsingBosster6, UsingBosster3, UsingBosster11, UsingBosster26)
+         txtSSpoint, itTime, findKey, ShowInfo, ShowContent, Hide, clickButtonClose, ClickButton,
+         ClickUpgrade, ClickFindKey, OnclickBtnTutBonusLevel, ShowInfoGoal1, ShowInfoGoal2, ShowInfoGoal3,
+         UsingBosster1, UsingBosster6, UsingBosster3, UsingBosster11, UsingBosster26)
 
   NamePopups GetNamePopup() const override { return NamePopups::LevelScreen; }
   int GetPriority() const override { return 10; }

@@ -11,6 +11,7 @@
 #include "game/map/hub/TopBarMap.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/hub/UIWarningHandle.h"
+#include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/map/path/ObjectMap.h"
 #include "game/services/MyFirebaseTracking.h"
@@ -21,14 +22,6 @@
 #include "game/ui/MapBars.h"
 #include "game/ui/popups/UIController.h"
 #include "game/upgrades/PopupUpgrade.h"
-
-namespace {
-void OpenLevel(int level) {
-  if (!ManageLevel::Instance) return;
-  ManageLevel::Instance->Drag_Level.at(size_t(level - 1))->ClickButton();
-  ManageLevel::Instance->Scrollmap1(level - 1);
-}
-}  // namespace
 
 // ---- Play ----
 
@@ -138,23 +131,7 @@ void LevelScreen::Buy(int) {
 
 void LevelScreen::ClickFindKey() {
   clickButtonClose();
-  const int world = GameSetting::IDWorldMap, last = LevelCount(world);
-  const int reached = GameData::OnGetLevel(), gate = GameSetting::GetKeyUnlock();
-  if ((reached == gate || reached == last) && DataManager::GetWorldMapKeys(world) < gate - 1) {
-    for (int level = std::max(gate - 10, 1); level < gate; ++level)
-      if (!GameSetting::CheckKeyDone(world, level)) return OpenLevel(level);
-    return;
-  }
-  if (reached < last) return OpenLevel(reached);
-
-  // All is open: the nearest level that lacks a star, first of those before this one.
-  const int from = about.level ? about.level : last;
-  auto isFull = [&](int level) { return DataManager::GetLevelStage(world, level) > 2; };
-  int level = from;
-  while (level > 0 && isFull(level)) --level;
-  if (level == 0)
-    for (level = from; level <= last && isFull(level);) ++level;
-  if (level <= last) OpenLevel(level);
+  if (const int next = KeyGates::LevelToWin(about.level)) ManageLevel::Instance->GoTo(next);
 }
 
 // ---- Explanations ----

@@ -119,3 +119,14 @@ int KeyGates::LevelForKey() {
   const int level = Owing(world, end - group, end);
   return level ? level : Owing(world, 1, end);
 }
+
+int KeyGates::LevelToWin(int from) {
+  const int world = GameSetting::IDWorldMap, last = LevelCount(world);
+  auto lacksStars = [world](int level) { return DataManager::GetLevelStage(world, level) < 3; };
+  if (const int level = LevelForKey(); level && lacksStars(level)) return level;
+  for (int level = from > 0 ? from : last; level > 0; --level)
+    if (lacksStars(level)) return level;
+  for (int level = from + 1; level <= last; ++level)
+    if (lacksStars(level)) return level;
+  return 0;
+}

@@ -29,4 +29,7 @@ struct KeyGates {
   // The level to play for another key: the current one, or in such a case the first that still owes its key,
   // of the last group if it can be. 0 when the world has no more.
   static int LevelForKey();
+  // The same, but where no key is left to win the nearest level to this one that lacks a star, first of those
+  // before it. 0 when all are complete.
+  static int LevelToWin(int from);
 };

@@ -20,17 +20,6 @@ COMPONENT(UnlockLevel, KeyPopup);
 
 namespace {
 int Keys() { return DataManager::GetWorldMapKeys(GameSetting::IDWorldMap); }
-
-// The nearest level that lacks a star: before this one, else behind it. 0 when all have them.
-int WithoutStars(int level) {
-  const int world = GameSetting::IDWorldMap, last = LevelCount(world);
-  auto lacks = [world](int at) { return DataManager::GetLevelStage(world, at) < 3; };
-  for (int at = level > 0 ? level : last; at > 0; --at)
-    if (lacks(at)) return at;
-  for (int at = level + 1; at <= last; ++at)
-    if (lacks(at)) return at;
-  return 0;
-}
 }  // namespace
 
 void KeyPopup::OnEnabled() { GameSetting::setAlphaBlack(imgBlack->object()); }
@@ -91,9 +80,7 @@ void PopupNojob::clickButtonClose() {
 void PopupNojob::ClickFindKey() {
   OnHide();
   if (Keys() >= LevelCount(GameSetting::IDWorldMap)) return;
-  int next = KeyGates::LevelForKey();
-  if (!next || DataManager::GetLevelStage(GameSetting::IDWorldMap, next) >= 3) next = WithoutStars(level);
-  if (next) ManageLevel::Instance->GoTo(next);
+  if (const int next = KeyGates::LevelToWin(level)) ManageLevel::Instance->GoTo(next);
 }
 
 // ---- The gate ----
