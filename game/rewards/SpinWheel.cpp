@@ -73,7 +73,7 @@ Object* SpinWheel::CounterOf(REWARD_TYPE type) {
 
 SpinOffer SpinWheel::CurrentOffer() {
   if (!Preferences::Has(freeUsedUp)) return SpinOffer::Free;
-  if (GameConstan::HasInternet() && seriesBegun > seriesDone && seriesLeft >= 1) return SpinOffer::Series;
+  if (GameConstan::HasInternet() && seriesLeft >= 1) return SpinOffer::Series;  // also one of yesterday
   return HasVideosLeft() && seriesEnded.LeftOf(Common::SpinWheelTime * 60) <= 0 ? SpinOffer::Video
                                                                                 : SpinOffer::Gem;
 }
