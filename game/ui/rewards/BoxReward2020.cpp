@@ -79,6 +79,8 @@ Sequence BoxReward2020::PlayAnimBox() {
   RunEffectBox();
   animBoxReward->Play("wait", true);
   btnBox->interactable = true;
+  tapHint->SetActive(true);
+  FadeIn(*tapHint, 0.3f);
 }
 
 void BoxReward2020::RunEffectBox() {
@@ -103,6 +105,7 @@ void BoxReward2020::ClickBox() {
   animBoxReward->Play("open");
   Run(HideBox(animBoxReward->Length("open")));
   btnBox->interactable = false;
+  tapHint->SetActive(false);
 }
 
 void BoxReward2020::PlaySoundOpenBox() {

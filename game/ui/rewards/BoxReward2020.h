@@ -18,6 +18,7 @@ class BoxReward2020 : public PopupBase {
 
   Ref<Skeleton> animBoxReward;  // knows Appear, wait and open
   Ref<Button> btnTaptocontinue, btnBox;
+  Ref<Object> tapHint;  // while the box waits for its tap
   Ref<Object> imgBlack;
   Ref<Object> imgReward, imgTxtReward;        // the title and what lies behind it
   std::vector<Ref<Particles>> lstEffect;      // around the box while it waits
@@ -27,8 +28,8 @@ class BoxReward2020 : public PopupBase {
   Ref<ItemRewardIAP2020> Prefab;              // one reward,
   Ref<Object> Parent;                         // and where they stand
   Ref<Object> btnBackpackfake;                // where boosters fly when the map's menu is not there
-  FIELDS(BoxReward2020, animBoxReward, btnTaptocontinue, btnBox, imgBlack, imgReward, imgTxtReward, lstEffect,
-         EffectSpawBox, LstPaper, EffectSpawItem, Prefab, Parent, btnBackpackfake, CreateOneItems,
+  FIELDS(BoxReward2020, animBoxReward, btnTaptocontinue, btnBox, tapHint, imgBlack, imgReward, imgTxtReward,
+         lstEffect, EffectSpawBox, LstPaper, EffectSpawItem, Prefab, Parent, btnBackpackfake, CreateOneItems,
          FireCannonPaper)
 
   NamePopups GetNamePopup() const override { return NamePopups::BoxReward2020; }
