@@ -14,6 +14,8 @@
 COMPONENT(UnlockNewWorld, KeyPopup);
 
 namespace {
+constexpr int lastWorld = 2;  // the next one is only coming soon
+
 bool HasAllKeys() {
   return DataManager::GetWorldMapKeys(GameSetting::IDWorldMap) >= LevelCount(GameSetting::IDWorldMap);
 }
@@ -26,8 +28,15 @@ void UnlockNewWorld::OnEnabled() {
   const int world = GameSetting::IDWorldMap;
   ShowKeys(LevelCount(world));
   imgWorldMap->SetSprite(Cat("world_", world));
-  txtThank->SetTerm(HasAllKeys() ? "Map1_New" : "Map2_New",
-                    {{"", Words::Get(Cat("Mapname_", world))}, {"", Words::Get(Cat("Mapname_", world + 1))}});
+  const std::string name = Cat("Mapname_", world);
+  if (world < lastWorld) {
+    txtTitleNewWorld->SetTerm("Unlock New World");
+    txtThank->SetTerm(HasAllKeys() ? "Map1_New" : "Map2_New",
+                      {{"", Words::Get(name)}, {"", Words::Get(Cat("Mapname_", world + 1))}});
+  } else {
+    txtTitleNewWorld->SetTerm(name);
+    txtThank->SetTerm(HasAllKeys() ? "Keys/WorldFound" : "Keys/WorldFind", {{"", Words::Get(name)}});
+  }
   ObjFind->SetActive(!HasAllKeys());
   ObjUnlock->SetActive(HasAllKeys());
   tabHand->SetActive(HasAllKeys());

@@ -10,9 +10,10 @@ class UnlockNewWorld : public KeyPopup {
   Ref<Object> tabHand;
   Ref<Object> BG;  // all but the dark and the rewards that fly; with a GroupAlpha
   Ref<Image> imgWorldMap;
-  Ref<Text> txtThank;
+  Ref<Text> txtTitleNewWorld, txtThank;
   std::vector<Ref<ItemRewardIAP2020>> lstReward;  // coins, gems, lives, and three boosters
-  FIELDS(UnlockNewWorld, ObjFind, ObjUnlock, tabHand, BG, imgWorldMap, txtThank, lstReward, ClickUnlock)
+  FIELDS(UnlockNewWorld, ObjFind, ObjUnlock, tabHand, BG, imgWorldMap, txtTitleNewWorld, txtThank, lstReward,
+         ClickUnlock)
 
   NamePopups GetNamePopup() const override { return NamePopups::UnlockNewWorld; }
   int GetPriority() const override { return 8; }
