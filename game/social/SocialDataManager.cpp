@@ -177,6 +177,10 @@ void SocialDataManager::ReloadMyProfileData() {
 void SocialDataManager::ChangeProfile(int idAvatar, const std::string& _fullname,
                                       const std::string& _avatarUrl) {
   Click();
+  auto fail = [] {
+    if (UIProfile::Instance) TellOffline();
+  };
+  if (DataLoginUtils::SyncUserId == 0) return fail();  // the server has never answered
   APIUserChangeProfile request;
   request.AddField(
       "new_profile",
@@ -184,7 +188,8 @@ void SocialDataManager::ChangeProfile(int idAvatar, const std::string& _fullname
   APIServerManager::Instance->SendPostAPI(
       request,
       [=, number = ++newestProfile](const APIResultBase& result) {
-        if (!result.IsSucessRequest() || number != newestProfile) return;
+        if (!result.IsSucessRequest()) return fail();
+        if (number != newestProfile) return;
         social.avatarId = idAvatar;
         social.avatarUrl = _avatarUrl;
         DataLoginUtils::SyncFullName = _fullname;
@@ -193,8 +198,8 @@ void SocialDataManager::ChangeProfile(int idAvatar, const std::string& _fullname
         UIProfile::Instance->object().Destroy();
         ButtonMap::Instance->clickBtnSocial();
       },
-      [](long, std::string_view error) {
+      [=](long, std::string_view error) {
         Log(Cat("fail ", error));
-        if (UIProfile::Instance) TellOffline();
+        fail();
       });
 }
