@@ -121,6 +121,19 @@ class Project:
         only = self.components(self.in_scenarios) - self.components_in_game()
         return only & set(re.findall(r'(?m)^COMPONENT\((\w+)', rest))
 
+    def lacking_tasks(self):
+        """Daily tasks that nothing in the game counts, or that the table of words does not have."""
+        kinds, value = {}, 0
+        body = re.search(r'enum class DailyTask \{(.*?)\}', self.files['game/core/DailyTasks.h'], re.S)[1]
+        for name, number in re.findall(r'(\w+)(?: = (\d+))?(?:,|\s*$)', body):
+            kinds[name] = value = int(number or value + 1)
+        counted = set(re.findall(r'AddScoreDailyTask\(DailyTask::(\w+)', self.code))
+        ids = {str(kinds[name]) for name in counted}
+        ids |= {id for id, name in re.findall(r'\{(\d+), DailyTask::(\w+)\}', self.code) if name in counted}
+        words = (ROOT / 'assets/texts/English.json').read_text()
+        return {id for id in re.findall(r'"IdTask": (\d+)', self.files['assets/database/DailyTask.json'])
+                if id not in ids or f'"DailyTask/DailyName{id}"' not in words}
+
 
 class UsesTest(unittest.TestCase):
     project = Project(read_files())
@@ -137,6 +150,9 @@ class UsesTest(unittest.TestCase):
     def test_what_no_player_meets_is_in_the_gallery(self):
         self.assertEqual(self.project.strays(), set())
 
+    def test_every_daily_task_is_counted_and_has_words(self):
+        self.assertEqual(self.project.lacking_tasks(), set())
+
     def test_faults_are_found(self):
         files = read_files() | {
             'game/Spoiled.cpp': 'COMPONENT(Idle, Component);\nCOMPONENT(Hidden, Component);\n'
@@ -145,7 +161,8 @@ class UsesTest(unittest.TestCase):
                                 'Templates::Create("Shop/Lost");',
             'assets/templates/Gallery/Spoiled.xml': '<Object><Shown/></Object>',
             'tests/scenarios/spoiled.txt': 'open Gallery/Spoiled',
-            'assets/templates/Prefabs/Never.xml': '<Object template="Shop/Gone"><Hidden/></Object>'}
+            'assets/templates/Prefabs/Never.xml': '<Object template="Shop/Gone"><Hidden/></Object>',
+            'assets/database/DailyTask.json': '{"1": [{"IdTask": 33}, {"IdTask": 34}]}'}
         spoiled, sound = Project(files), self.project
         self.assertEqual(spoiled.missing_templates() - sound.missing_templates(),
                          {'Prefabs/Lost', 'Shop/Lost', 'Shop/Gone'})
@@ -153,6 +170,7 @@ class UsesTest(unittest.TestCase):
                          {'assets/templates/Prefabs/Never.xml'})
         self.assertEqual(spoiled.unused_components() - sound.unused_components(), {'Idle', 'Hidden'})
         self.assertEqual(spoiled.strays() - sound.strays(), {'Shown'})
+        self.assertEqual(spoiled.lacking_tasks(), {'34'})
 
 
 if __name__ == '__main__':
