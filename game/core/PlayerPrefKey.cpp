@@ -32,6 +32,7 @@ constexpr struct {
     {Device, "ERRANDS PushNumber LeftSave#"},
     // Where the device is, what its files switch on, and how the store calls the products.
     {Device, "country countryCode PLAYER_COUNTRY player_city player_time_zone player_time_offset"},
+    {Device, "TIME_START_FOODFEST FOODFEST_START_AHEAD"},
     {Device, "OPEN_EVENT TIME_END_FOODFEST OpenFoodTournament OpenPiggy OpenNoel ModeExtra Polycy_remote"},
     {Device, "Lv_UnlockAdsInter Lv_UnlockAdsGamewin MailSupport remote_api_config AB_Test mediation_type"},
     {Device, "idadmob id_interstitial id_reward* iron_source_key IAP_*"},
@@ -63,7 +64,8 @@ constexpr struct {
     // Tournaments, festival, season pass.
     {Account, "Score_Event# ShowEvent# ShowResultsEvent# HaveScoreEvent# CLAIM_REWARD_FT# BonusLevelWorld#"},
     {Account, "SCORE_FOODFEST SHOW_FOODFEST CLAIM_BOX_FOODFEST# ShowFoodFest"},
-    {Account, "SSP_LEVEL_WHEN_STARTGAME CurentItemSpecial LstLevelExtraRes#"},
+    {Account, "SCORE_FOODFEST_# SHOW_FOODFEST_# CLAIM_BOX_FOODFEST#_#"},  // of other weeks
+    {Account, "SSP_START_AHEAD SSP_LEVEL_WHEN_STARTGAME CurentItemSpecial LstLevelExtraRes#"},
     // What the player has seen or been told.
     {Account, "Res1_Food# UnlockRes#_Food# Unlocked:* key# Unlock# INSTRUCTION_DISH_TUTORIAL"},
     {Account, "ShowAchievementNum# TrackCompleteRes# UPGRADE_PROGRESS_RES# CountPlayLevel BurnCondition"},
