@@ -3,7 +3,6 @@
 #include "game/decoration/ReviewRewardMSB.h"
 #include "game/events/ManageLevelExtras.h"
 #include "game/map/hub/UIMapHandle.h"
-#include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
@@ -113,14 +112,16 @@ bool FoodFestController::CheckFullStarMap() {
 }
 
 void FoodFestController::ClickPlay() {
-  int level = KeyGates::LevelForKey();
+  Close();
+  ManageLevel* path = ManageLevel::Instance.Get();
+  if (!path) return;
+  int level = path->LevelToPlay();
   if (CheckFullStarMap()) {
     const auto& extras = ManageLevelExtras::idlevelExtraRes;
     const auto extra = extras.find(GameSetting::IDWorldMap == 1 ? 4 : 7);
     level = ManageLevelExtras::idModeExtra != 0 && extra != extras.end() ? extra->second : starredLevels;
   }
-  Close();
-  if (ManageLevel::Instance) ManageLevel::Instance->GoTo(level);
+  path->GoTo(level);
 }
 
 // ---- The notice ----

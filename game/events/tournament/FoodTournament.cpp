@@ -6,7 +6,6 @@
 #include "game/events/tournament/Tournament.h"
 #include "game/levelflow/LevelScreen.h"
 #include "game/levelflow/SetKeyPrefsGameWin.h"
-#include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
@@ -43,16 +42,13 @@ void FoodTournament::CountTime() {
 }
 
 void FoodTournament::ShowLevelPlay() {
-  Click();
-  Leave();
+  MapBars::Show();
+  EventLevelPlay::Play();
+  object().Destroy();
 }
 
 void FoodTournament::ClosePopup() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
-  Leave();
-}
-
-void FoodTournament::Leave() {
   MapBars::Show();
   Tournament::OpenNextLevel();
   object().Destroy();
@@ -92,7 +88,7 @@ int EventLevelPlay::SelectLevel() { return Preferences::Int(BonusKey(), SetKeyPr
 
 int EventLevelPlay::SelectRes() { return BonusLevel().Restaurant(); }
 
-void EventLevelPlay::PlayNotMax() { ManageLevel::Instance->GoTo(KeyGates::LevelForKey()); }
+void EventLevelPlay::PlayNotMax() { ManageLevel::Instance->GoTo(ManageLevel::Instance->LevelToPlay()); }
 
 void EventLevelPlay::playgamelv() {
   GameSetting::isStartGame = false;

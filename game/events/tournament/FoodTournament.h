@@ -22,7 +22,6 @@ class FoodTournament : public Component {
 
  private:
   void CountTime();
-  void Leave();
 };
 
 // Stands beside the leaderboard and leads to the next level, or to a bonus level once all are complete.
@@ -34,7 +33,7 @@ class EventLevelPlay : public PopupBase {
   Ref<Object> howToScore, howToClaim;  // words for before the end, and after it
   FIELDS(EventLevelPlay, txtPlay, howToScore, howToClaim, Play, PlayNotMax, playgamelv)
 
-  void Play();
+  static void Play();
   static void PlayNotMax();
   static void playgamelv();  // the chosen level, without its popup
   static int SelectLevel();

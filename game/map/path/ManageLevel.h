@@ -42,6 +42,7 @@ class ManageLevel : public Component {
   void ChooseRes(int restaurant);  // turns to it: now, or when the map of its world is entered
   static void ForgetChosenRes();   // the way there was given up
   void GoTo(int level);            // turns to this level and taps it
+  int LevelToPlay() const;         // for another key, else for another star, else the last one
   void OnScrollToTarget() { Run(OnScrollLevel()); }
   void SetPosGrip();  // where it was on the last visit
   void ResetKey() {}

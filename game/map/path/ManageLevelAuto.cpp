@@ -43,6 +43,12 @@ int ManageLevel::FirstWithoutStars(int from) const {
   return 0;
 }
 
+int ManageLevel::LevelToPlay() const {
+  if (const int level = KeyGates::LevelForKey()) return level;
+  const int level = FirstWithoutStars(1);
+  return level ? level : LevelCount(GameSetting::IDWorldMap);
+}
+
 int ManageLevel::CaculatorAndAutoShow() {
   const int played = GameSetting::Num_LevelsTmp, current = GameData::OnGetLevel();
   if (!isAutoShowLevel) return 0;
