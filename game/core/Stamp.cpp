@@ -24,6 +24,21 @@ std::optional<DateTime> Stamp::Get() const {
   return now;
 }
 
+std::optional<DateTime> Stamp::Get(const Stamp& noticed) const {
+  DateTime time;
+  if (!Dates::TryParseExactFormat(Text(), time)) return {};
+  if (time <= now_()) {
+    if (noticed.IsSet()) noticed.Clear();
+    return time;
+  }
+  if (!noticed.Get()) noticed.SetNow();
+  const DateTime since = *noticed.Get();
+  if (noticed.LeftOf(86400) > 0) return since;
+  Set(since);
+  noticed.Clear();
+  return since;
+}
+
 std::optional<double> Stamp::Age() const {
   const auto time = Get();
   return time ? std::optional(now_() - *time) : std::nullopt;

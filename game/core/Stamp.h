@@ -30,6 +30,9 @@ class Stamp {
   std::optional<DateTime> Get() const;
   std::optional<double> Age() const;  // seconds
   std::optional<int> Days() const;    // midnights since then
+  // The beginning of what lasts for weeks, which a clock that stands behind for a moment must not move: one
+  // that lies ahead becomes the time when `noticed` first saw that, but only when a day has passed since.
+  std::optional<DateTime> Get(const Stamp& noticed) const;
 
   bool IsToday() const { return Days() == 0; }
   double LeftOf(double seconds) const;  // of a time that began then; 0 when it is over, or none began

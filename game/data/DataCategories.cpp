@@ -1,9 +1,8 @@
 #include "game/data/DataCategories.h"
 
-#include <algorithm>
-
 #include "engine/storage/Secrets.h"
 #include "game/core/Dates.h"
+#include "game/core/Stamp.h"
 
 std::string DataSocial::TokenSource::Get() const {
   // Earlier versions kept it in the save.
@@ -22,11 +21,11 @@ void DataSeasonPass::Begin() {
   if (SSP_TIME_START.empty()) SSP_TIME_START = Dates::ConvertTimeToString(DateTime::UtcNow());
 }
 
-bool DataSeasonPass::HasEnded() const { return !SSP_TIME_START.empty() && !IsRunning(); }
+bool DataSeasonPass::HasEnded() { return !SSP_TIME_START.empty() && !IsRunning(); }
 
-double DataSeasonPass::SecondsLeft() const {
+double DataSeasonPass::SecondsLeft() {
   constexpr double length = 30 * 86400;
-  DateTime start;
-  if (!Dates::TryParseExactFormat(SSP_TIME_START.Get(), start)) return 0;
-  return std::min(start.AddSeconds(length) - DateTime::UtcNow(), length);
+  constexpr Stamp seenAhead{"SSP_START_AHEAD", DateTime::UtcNow};
+  const auto start = Stamp(SSP_TIME_START, DateTime::UtcNow).Get(seenAhead);
+  return start ? start->AddSeconds(length) - DateTime::UtcNow() : 0;
 }

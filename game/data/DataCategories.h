@@ -54,9 +54,9 @@ class DataSeasonPass : public DataManagerBase {
   // Also for a receipt that another save has lost. Returns what it brings at once: of a season that is over,
   // the premium rewards of the reached levels.
   std::vector<Reward> Buy();  // see game/events/seasonpass/PointSeasonPass.cpp
-  bool IsRunning() const { return SecondsLeft() > 0; }
-  bool HasEnded() const;
-  double SecondsLeft() const;
+  bool IsRunning() { return SecondsLeft() > 0; }
+  bool HasEnded();
+  double SecondsLeft();
 };
 
 // Stays on the device.
