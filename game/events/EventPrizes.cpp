@@ -34,3 +34,19 @@ Sequence EventPrizes::CreateDataBoxReward(EventPrizes prizes, void (*open)()) {
   for (const Reward& reward : prizes.Rewards)
     BoxReward2020::Instance->CreateOneItems(reward.type, reward.amount);
 }
+
+void EventPrizes::NoteMissed(const std::string& title, const std::vector<Reward>& rewards) {
+  for (const Reward& reward : rewards) {
+    std::vector<Reward>& box = missed[title];
+    const auto same = std::ranges::find(box, reward.type, &Reward::type);
+    if (same == box.end()) box.push_back(reward);
+    else same->amount += reward.amount;
+  }
+}
+
+void EventPrizes::ShowMissed() {
+  const auto [title, rewards] = *missed.begin();
+  missed.erase(missed.begin());
+  BoxReward2020::Present(rewards);
+  BoxReward2020::Instance->imgReward->GetBelow<Text>()->SetTerm(title);
+}

@@ -2,6 +2,8 @@
 // What tournaments and the festival give: unlimited lives, most boosters, coins, gems and cards. Other kinds
 // are neither given nor shown.
 
+#include <map>
+
 #include "engine/time/Sequence.h"
 #include "game/data/Rewards.h"
 
@@ -15,4 +17,10 @@ struct EventPrizes {
   void ShowReviewReward() const;  // in the preview that was just opened
   // In a reward box, as soon as no other one is open.
   static Sequence CreateDataBoxReward(EventPrizes prizes, void (*open)());
+
+  // What an event has paid at its end, since the player had reached it and not claimed. The map shows it in
+  // its turn, in one box for each title.
+  static inline std::map<std::string, std::vector<Reward>> missed;
+  static void NoteMissed(const std::string& title, const std::vector<Reward>& rewards);  // `title` is a term
+  static void ShowMissed();
 };

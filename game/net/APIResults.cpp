@@ -4,9 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "engine/storage/Preferences.h"
 #include "game/core/Dates.h"
-#include "game/core/Tuning.h"
 #include "game/data/DataSyncUtils.h"
 
 namespace {
@@ -142,36 +140,11 @@ void APIGetUserRankResult::ReadData() { ReadRecord(dataResponse, itemLeaderboard
 void APIEventGetUserDataResult::ReadData() { ReadRecord(dataResponse, datas); }
 void APIGetListEmailResult::ReadData() { FromJson(dataJArray, datas); }
 
-namespace {
-void NoteFestival(int id, const std::string& end) {
-  Preferences::Transaction together;
-  Tuning::OpenFoodFest = id;
-  Preferences::SetInt("OPEN_EVENT", id);
-  Preferences::SetText("TIME_END_FOODFEST", end);
-}
-}  // namespace
-
 void APIGetEventInfoResult::ReadData() {
   if (data == "{}") return;
   Log(data);
   ReadRecord(dataResponse, eventTournamentInfos);
-  if (!eventTournamentInfos || eventTournamentInfos->status == 0) return;
-  const EventFoodFest& week = *eventTournamentInfos;
-  if (Preferences::Has("OPEN_EVENT") && Preferences::Int("OPEN_EVENT", Tuning::OpenFoodFest) == week.id)
-    return;
-  DateTime end, told;
-  if (!Dates::TryParseExactFormat(Preferences::Text("TIME_END_FOODFEST"), end) || end <= DateTime::UtcNow())
-    return SetKeyFoodFest(week.id, week.time_to);
-  // Only a clock that stood ahead has noted an end after the next one. What was won since stays.
-  if (Dates::TryParseExactFormat(week.time_to, told) && told < end) NoteFestival(week.id, week.time_to);
-}
-
-void APIGetEventInfoResult::SetKeyFoodFest(int openff, const std::string& TimeFoodFest) {
-  Preferences::Transaction together;
-  for (const char* key : {"CLAIM_BOX_FOODFEST1", "CLAIM_BOX_FOODFEST2", "CLAIM_BOX_FOODFEST3",
-                          "SCORE_FOODFEST", "SHOW_FOODFEST"})
-    Preferences::Delete(key);
-  NoteFestival(openff, TimeFoodFest);
+  if (eventTournamentInfos && eventTournamentInfos->status != 0) TakeWeek(*eventTournamentInfos);
 }
 
 void APITeamGetInfoResult::ReadData() {

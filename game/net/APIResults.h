@@ -111,9 +111,11 @@ struct APIEventGetUserDataResult : APIResultBase {
   void ReadData() override;
 };
 
-// Reading it begins a new week of the festival on this device, when one is due.
+// Reading it begins a new week of the festival on this device, when one is due: see
+// game/events/festival/FestivalWeek.cpp.
 struct APIGetEventInfoResult : APIResultBase {
   std::optional<EventFoodFest> eventTournamentInfos;
+  static void TakeWeek(const EventFoodFest& week);
   static void SetKeyFoodFest(int openff, const std::string& TimeFoodFest);
   void ReadData() override;
 };

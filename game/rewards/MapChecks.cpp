@@ -7,6 +7,7 @@
 #include "game/core/Stamp.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
+#include "game/events/festival/FoodFestController.h"
 #include "game/map/hub/ButtonMap.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIRequests.h"
@@ -91,7 +92,9 @@ void UIMapHandle::CheckEvent() {
       APIEventFoodFestInfo{},
       [](const APIGetEventInfoResult& result) {
         Log(result.data);
-        if (ButtonMap::Instance) ButtonMap::Instance->SetActivebtnFoodFest();  // a week may have begun
+        // A week may have begun.
+        if (ButtonMap::Instance) ButtonMap::Instance->SetActivebtnFoodFest();
+        if (FoodFestController::Instance) FoodFestController::Instance->SetData();
       },
       [](auto&&...) { Log("fail"); });
 }

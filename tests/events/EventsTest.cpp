@@ -6,9 +6,11 @@
 #include "game/data/DataManager.h"
 #include "game/events/EventPrizes.h"
 #include "game/events/ManageLevelExtras.h"
+#include "game/events/festival/FoodFest.h"
 #include "game/events/seasonpass/PointSeasonPass.h"
 #include "game/events/seasonpass/SeasonPassControl.h"
 #include "game/events/tournament/FoodTournament.h"
+#include "game/net/APIResults.h"
 
 TEST(SeasonPoints, RaiseOneLevelUpAtATimeAndTheLastGiftOnce) {
   ConnectDB::LoadSeasonPass();
@@ -90,6 +92,93 @@ TEST(SeasonPass, BringsTheSameHoweverLateItIsPaidFor) {
     ConnectDB::AutoAddDataRewardSSPOutDate();
     pass.Buy();
     EXPECT_EQ(GameConstan::GetGem(), 30 + 1 + 8);
+  }
+}
+
+TEST(SeasonPass, RunsForThirtyDaysAlsoWhenTheClockStoodAheadAsItBegan) {
+  DataSeasonPass& pass = DataManager::GetDataModel().dataSeasonPass;
+  const DateTime today = DateTime::Of(2026, 6, 1);
+  Clock::SetUtc(today.AddDays(365));
+  pass.Begin();
+  for (int day = 0; day < 400; ++day) {
+    Clock::SetUtc(today.AddDays(day));
+    EXPECT_EQ(pass.IsRunning(), day < 30) << day;
+  }
+}
+
+TEST(SeasonPass, PaysItsLastGiftAtTheEndWhenItWasReachedAndNotClaimed) {
+  ConnectDB::LoadSeasonPass();
+  DataSeasonPass& pass = DataManager::GetDataModel().dataSeasonPass;
+  const int points = 2 * PointSeasonPass::GetPoinLevel(31) - PointSeasonPass::GetCurrentPoint(31);
+  const struct {
+    const char* purchase;
+    int missing;
+    bool isClaimed, isPaidByEarlierVersion, isOwed;
+  } cases[] = {{"OK", 0, false, false, true},
+               {"OK", 0, false, true, true},
+               {"", 0, false, false, false},
+               {"OK", 1, false, false, false},
+               {"OK", 0, true, false, false}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(&each - cases);
+    EventPrizes::missed.clear();
+    pass.DeleteAll();
+    pass.SSP_PURCHASE = each.purchase;
+    pass.SSP_POINT = points - each.missing;
+    pass.Claimed(31, true) = each.isClaimed;
+    if (each.isPaidByEarlierVersion) pass.SSP_CLAIMED_OUTTIME = "OK";
+    for (int age : {29, 31, 32}) {
+      pass.SSP_TIME_START = Dates::ConvertTimeToString(DateTime::UtcNow().AddDays(-age));
+      ConnectDB::AutoAddDataRewardSSPOutDate();
+      const bool isPaid = each.isOwed && age > 30;
+      EXPECT_EQ(EventPrizes::missed["SSP/LastGift"],
+                isPaid ? ConnectDB::LastGiftSSPReward : std::vector<Reward>());
+    }
+  }
+}
+
+class FestivalTest : public testing::Test {
+ protected:
+  const DateTime monday = DateTime::Of(2026, 6, 1);
+
+  // As on a map of that day.
+  void MeetWeekOf(int day) {
+    const int week = day / 7;
+    const auto text = [](DateTime time) { return Dates::ConvertTimeToString(time); };
+    Clock::SetUtc(monday.AddDays(day));
+    APIGetEventInfoResult::TakeWeek(
+        {week, text(monday.AddDays(7 * week + 7)), 1, text(monday.AddDays(7 * week))});
+  }
+  void SetUp() override {
+    ConnectDB::LoadFoodFestData();
+    EventPrizes::missed.clear();
+    MeetWeekOf(8);
+  }
+};
+
+TEST_F(FestivalTest, KeepsPointsAndClaimsOfAWeekThatAClockAheadHasLeft) {
+  Preferences::SetInt("SCORE_FOODFEST", 30);
+  FoodFest::boxes[0].Claim();
+  for (int away : {15, 370}) {
+    MeetWeekOf(away);
+    EXPECT_EQ(FoodFest::Score(), 0);
+    EXPECT_FALSE(FoodFest::boxes[0].IsClaimed());
+    EXPECT_EQ(EventPrizes::missed.size(), 1u);  // the second gift, once
+    MeetWeekOf(9);
+    EXPECT_EQ(FoodFest::Score(), 30);
+    EXPECT_TRUE(FoodFest::boxes[0].IsClaimed() && FoodFest::boxes[1].IsClaimed());
+    EXPECT_EQ(FoodFest::SecondsLeft(), 5 * 86400);
+  }
+  const int gems = GameConstan::GetGem();
+  MeetWeekOf(14);
+  EXPECT_EQ(GameConstan::GetGem(), gems);
+}
+
+TEST_F(FestivalTest, EndsAfterAWeekWithoutAServerAlsoWhenTheClockStoodAheadAsItBegan) {
+  MeetWeekOf(364);
+  for (int day = 10; day < 400; ++day) {
+    Clock::SetUtc(monday.AddDays(day));
+    EXPECT_EQ(FoodFest::IsRunning(), day < 17) << day;
   }
 }
 

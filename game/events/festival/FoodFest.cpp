@@ -1,5 +1,6 @@
 #include "game/events/festival/FoodFest.h"
 
+#include "game/core/Stamp.h"
 #include "game/data/DataUtils.h"
 #include "game/events/festival/AddScoreFoodFest.h"
 #include "game/ui/popups/UIController.h"
@@ -42,9 +43,17 @@ int FoodFest::Kept() {
 }
 
 double FoodFest::SecondsLeft() {
-  DateTime end;
-  return Dates::TryParseExactFormat(Preferences::Text("TIME_END_FOODFEST"), end) ? end - DateTime::UtcNow()
-                                                                                 : 0;
+  constexpr auto endKey = "TIME_END_FOODFEST";
+  constexpr Stamp seenAhead{"FOODFEST_START_AHEAD", DateTime::UtcNow};
+  DateTime end, told;
+  if (!Dates::TryParseExactFormat(Preferences::Text(endKey), end)) return 0;
+  if (const std::string start = Preferences::Text(startKey); Dates::TryParseExactFormat(start, told)) {
+    // Of one that began under a clock ahead, the end moves with the start.
+    Preferences::Transaction together;
+    end = end.AddSeconds(*Stamp(startKey, DateTime::UtcNow).Get(seenAhead) - told);
+    if (Preferences::Text(startKey) != start) Preferences::SetText(endKey, Dates::ConvertTimeToString(end));
+  }
+  return end - DateTime::UtcNow();
 }
 
 bool FoodFest::IsRunning() { return GameSetting::OpenFoodFest != 0 && SecondsLeft() > 0; }

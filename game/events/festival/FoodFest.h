@@ -16,6 +16,8 @@ struct FoodFest {
   };
   static constexpr Box boxes[] = {{1}, {2}, {3}};
 
+  static constexpr auto startKey = "TIME_START_FOODFEST";  // of this week
+
   static int Score();
   static int Kept();            // what is left of it after a loss: what the last box asked, or all
   static double SecondsLeft();  // by the device's clock; 0 without an end

@@ -3,12 +3,18 @@
 #include "game/core/Dates.h"
 #include "game/data/ConnectDB.h"
 #include "game/data/DataManager.h"
+#include "game/events/EventPrizes.h"
 #include "game/events/seasonpass/SeasonPassControl.h"
 
 SHARED(PointSeasonPass);
 
 namespace {
 constexpr auto shownKey = "SSP_LEVEL_WHEN_STARTGAME";  // the last level-up that was noted
+
+std::vector<Reward> Give(std::vector<Reward> rewards) {
+  std::erase_if(rewards, [](const Reward& each) { return !ConnectDB::Reward(int(each.type), each.amount); });
+  return rewards;
+}
 
 // What was not claimed of the reached levels. Earlier versions paid at the end without noting the claims:
 // what they have paid is only noted.
@@ -21,10 +27,19 @@ std::vector<Reward> PayOut(bool premium, bool isPaid = false) {
     claimed = true;
     if (isPaid) continue;
     const SeasonPassRewards& rewards = ConnectDB::SeasonPassRewardData[row.ID];
-    for (const Reward& reward : premium ? rewards.buy : rewards.free)
-      if (ConnectDB::Reward(int(reward.type), reward.amount)) paid.push_back(reward);
+    std::ranges::copy(Give(premium ? rewards.buy : rewards.free), std::back_inserter(paid));
   }
   return paid;
+}
+
+// Earlier versions never paid this one at the end.
+std::vector<Reward> PayLastGift() {
+  if (ConnectDB::LasGiftSSPData.empty() || !PointSeasonPass::IsLastGiftReached()) return {};
+  const int level = ConnectDB::LasGiftSSPData[0].ID;
+  DataSeasonPass::Mark claimed = DataManager::GetDataModel().dataSeasonPass.Claimed(level, true);
+  if (claimed) return {};
+  claimed = true;
+  return Give(ConnectDB::LastGiftSSPReward);
 }
 
 int Reached() {
@@ -76,12 +91,13 @@ void ConnectDB::SetLevelSSPFirstPlay() { Preferences::SetInt(shownKey, Reached()
 
 void ConnectDB::AutoAddDataRewardSSPOutDate() {
   DataSeasonPass& pass = DataManager::GetDataModel().dataSeasonPass;
-  const bool isPaid = pass.SSP_CLAIMED_OUTTIME == "OK";
+  const bool isPaid = pass.SSP_CLAIMED_OUTTIME == "OK", isBought = pass.SSP_PURCHASE == "OK";
   if (!isPaid && !pass.HasEnded()) return;
 
   SaveTransaction together;
-  if (pass.SSP_PURCHASE == "OK") PayOut(true, isPaid);
+  if (isBought) PayOut(true, isPaid);
   PayOut(false, isPaid);
+  if (isBought && pass.HasEnded()) EventPrizes::NoteMissed("SSP/LastGift", PayLastGift());
   if (!isPaid) pass.SSP_CLAIMED_OUTTIME = "OK";
 }
 
@@ -94,5 +110,7 @@ std::vector<Reward> DataSeasonPass::Buy() {
     return {};
   }
   if (ConnectDB::SeasonPassData.empty()) ConnectDB::LoadSeasonPass();
-  return PayOut(true);
+  std::vector<Reward> paid = PayOut(true);
+  std::ranges::copy(PayLastGift(), std::back_inserter(paid));
+  return paid;
 }
