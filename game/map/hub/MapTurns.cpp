@@ -65,6 +65,8 @@ const Turn turns[] = {
     {Owed, "a newer version", [] { return UserDataLogin::isUpdateOffered; }, UserDataLogin::OfferUpdate},
     {Owed, "the prize of a missed tournament", [] { return !UserDataLogin::missedPrizes.empty(); },
      UserDataLogin::ShowMissedPrizes},
+    {Owed, "what an event has paid at its end", [] { return !EventPrizes::missed.empty(); },
+     EventPrizes::ShowMissed},
     {Owed, "all stars of a restaurant", FullStar::IsOwed, FullStar::Open},
     {Owed, "the gift of a landmark", [] { return bool(MysteryGift::Owed); }, Open<&UI::InitMysteryGift>},
     {Way, "the first restaurant of world 2", ObjectMap::IsFirstRestaurantDue, ObjectMap::OpenFirstRestaurant},
