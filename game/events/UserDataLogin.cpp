@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "game/core/TimeUtils.h"
+#include "game/events/festival/FoodFest.h"
 #include "game/events/tournament/Tournament.h"
 #include "game/events/tournament/TournamentPrize.h"
 #include "game/map/hub/ButtonMap.h"
@@ -32,8 +33,20 @@ void UserDataLogin::OnStarted() {
   Preferences::SetText(checkedKey, "ok");
   if (!online) return Every("CheckLogin", 0, 0.1f, CheckLogin);
   CheckLogin();
+  AskServer();
+  Every("AwaitWeek", 1, 1, [this] { AwaitWeek(); });
+}
+
+void UserDataLogin::AskServer() {
   GetTimeServer();
   Run(LoadDataMailEvent());
+}
+
+// Until the server's clock has come to the new one, too.
+void UserDataLogin::AwaitWeek() {
+  const int running = FoodFest::IsRunning() + GameSetting::CheckTimeClaimEvent();
+  mostRunning_ = std::max(running, mostRunning_);
+  if (running < mostRunning_ && !HasTimer("AskServer")) After("AskServer", 5, [this] { AskServer(); });
 }
 
 void UserDataLogin::CheckLogin() {

@@ -1,6 +1,7 @@
 #pragma once
 // What a map asks the server when it starts: updates, the time, mail, the festival and the tournament. It
-// also fetches the prize of a tournament whose results the player has missed.
+// asks for the last ones anew when a week ends while it is open, and fetches the prize of a tournament whose
+// results the player has missed.
 
 #include "game/events/EventPrizes.h"
 #include "game/net/APIResults.h"
@@ -19,7 +20,11 @@ class UserDataLogin : public Component {
   void OnStarted() override;
 
  private:
+  int mostRunning_ = 0;  // of festival and tournament, on this visit
+
   static void CheckLogin();
+  void AskServer();
+  void AwaitWeek();
   void CheckUpdateAvailable();
   void GetTimeServer();
   Sequence LoadDataMailEvent();

@@ -228,7 +228,8 @@ bool EventLeaderboard::checkInvi() const {
 }
 
 void EventLeaderboard::CountTime() {
-  if (Tournament::IsBeingCounted() || Tournament::IsBoardOutdated()) return Hide();
+  const bool isOver = Tournament::IsFinal() && !GameSetting::CheckTimeClaimEvent();
+  if (isOver || Tournament::IsBeingCounted() || Tournament::IsBoardOutdated()) return Hide();
   const double left = Tournament::SecondsLeft();
   txtTime->SetText(left > 0 ? Countdown::Text(left) : Words::Get("FoodTournament/Finish"));
   for (const Ref<Object>& button : {btnPlay, btnTut}) button->SetActive(left > 0);
