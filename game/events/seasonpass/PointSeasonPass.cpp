@@ -91,10 +91,11 @@ void ConnectDB::SetLevelSSPFirstPlay() { Preferences::SetInt(shownKey, Reached()
 
 void ConnectDB::AutoAddDataRewardSSPOutDate() {
   DataSeasonPass& pass = DataManager::GetDataModel().dataSeasonPass;
-  const bool isPaid = pass.SSP_CLAIMED_OUTTIME == "OK", isBought = pass.SSP_PURCHASE == "OK";
+  const bool isPaid = pass.SSP_CLAIMED_OUTTIME == "OK";
   if (!isPaid && !pass.HasEnded()) return;
 
   SaveTransaction together;
+  const bool isBought = pass.SSP_PURCHASE == "OK";
   if (isBought) PayOut(true, isPaid);
   PayOut(false, isPaid);
   if (isBought && pass.HasEnded()) EventPrizes::NoteMissed("SSP/LastGift", PayLastGift());
