@@ -1,5 +1,5 @@
 #pragma once
-// What was paid for, by the store's order, and what the server gives only once. Receipts lie in the save,
+// What was paid for, by the store's order, and what the player is given only once. Receipts lie in the save,
 // beside what they brought, and travel with it: an order that stands there has been granted. When one save
 // takes the place of another, what only the other one held is granted again.
 #include <map>
@@ -13,7 +13,7 @@ struct Receipt {
   std::vector<Reward> goods;
   float total = 0;          // added to what the player has spent; 0: it does not count there
   bool seasonPass = false;  // it brought the pass
-  bool isGift = false;      // of the server, which gives it only once; it ends no adverts
+  bool isGift = false;      // it ends no adverts
   FIELDS(Receipt, goods, total, seasonPass, isGift)
 };
 

@@ -2,6 +2,7 @@
 
 #include "game/core/Stamp.h"
 #include "game/data/DataUtils.h"
+#include "game/data/Receipts.h"
 #include "game/events/festival/AddScoreFoodFest.h"
 #include "game/ui/popups/UIController.h"
 
@@ -29,6 +30,8 @@ bool FoodFest::Box::IsClaimed() const { return Preferences::Has(ClaimKey(number)
 void FoodFest::Box::Claim() const {
   SaveTransaction together;
   Prizes().Grant("Reward_missionBig");
+  Receipts::Note(Cat("festival-", Preferences::Int("OPEN_EVENT"), "-", number),
+                 {.goods = Prizes().Rewards, .isGift = true});
   Preferences::SetText(ClaimKey(number), "ok");
 }
 

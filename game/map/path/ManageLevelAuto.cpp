@@ -44,8 +44,7 @@ int ManageLevel::FirstWithoutStars(int from) const {
 }
 
 int ManageLevel::LevelToPlay() const {
-  if (const int level = KeyGates::LevelForKey()) return level;
-  const int level = FirstWithoutStars(1);
+  const int level = KeyGates::LevelToWin(0);
   return level ? level : LevelCount(GameSetting::IDWorldMap);
 }
 
