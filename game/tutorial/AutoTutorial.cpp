@@ -61,6 +61,7 @@ void AutoTutorial::OnFrame() {
     return Restart(kIdle);
   }
   const auto isTaken = [](const Ref<BarClick>& seat) { return bool(seat->ObjCustomerCurrent); };
+  if (hand) return showAutoTutorial();  // food gets ready, and burns
   if (showError || showAT || !GameManage::Instance ||
       std::ranges::none_of(GameManage::Instance->lstBar, isTaken))
     return;
@@ -111,7 +112,7 @@ void AutoTutorial::findMinCus() {
 }
 
 void AutoTutorial::showAutoTutorial() {
-  if (minCus->ProductID.empty()) return;
+  if (!minCus || minCus->ProductID.empty()) return destroyHand();
   idFood = minCus->ProductID.front();
   showFirstStep();
 }
@@ -122,6 +123,7 @@ void AutoTutorial::showFirstStep() {
   // The donut shop bakes ahead, also while its plates are full.
   if (const std::optional<Move> move = HintFor(top, idFood, GameSetting::IDRestaurant != 1))
     return setHand(view.TargetOf(*move), move->what == Move::ServePlace ? move->at : -1);
+  destroyHand();
   // For a drink that is still being made there is no hint before the next tap; for a dish it asks again.
   showAT = std::ranges::any_of(top.cookers, [this](const Worktop::Cooker& cooker) {
     return cooker.kind == Worktop::Kind::Drinks &&
@@ -131,8 +133,11 @@ void AutoTutorial::showFirstStep() {
 
 void AutoTutorial::setHand(Component& target, int idJuice) {
   auto* station = dynamic_cast<ItemClickBase*>(&target);
+  Object& on = station ? CupOf(*station, idJuice) : KitchenView::AreaOf(target);
+  if (hand && hand->Parent() == &on) return;
+  destroyHand();
   showAT = true;
-  hand = PutHand(station ? CupOf(*station, idJuice) : KitchenView::AreaOf(target));
+  hand = PutHand(on);
   if (station) itemclick = station;
 }
 
