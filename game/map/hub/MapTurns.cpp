@@ -132,7 +132,7 @@ void MapTurns::Look() {
   if (!IsCalm()) {
     calmSince_ = -1;
     last_ = {};
-  } else if (calmSince_ < 0 && std::exchange(hasBegun_, true)) {  // the first turn comes before any tap
+  } else if (calmSince_ < 0) {
     calmSince_ = Clock::Now();
   } else if (Clock::Now() >= calmSince_ + kRest) {
     calmSince_ = Clock::Now();
@@ -140,7 +140,16 @@ void MapTurns::Look() {
   }
 }
 
-void MapTurns::TakeTurn() {
+// Who never waits would meet none of this. The level opens by itself afterwards.
+bool MapTurns::ComesFirst() {
+  MapTurns* turns = UIMapHandle::Instance ? UIMapHandle::Instance->object().Get<MapTurns>() : nullptr;
+  if (!turns || turns->hasBegun_) return false;
+  Path().isNextLevelDue = false;
+  return Path().isNextLevelDue = turns->TakeTurn();
+}
+
+bool MapTurns::TakeTurn() {
+  hasBegun_ = true;
   if (const DateTime today = DateTime::Now().Date(); std::exchange(day_, today) != today) resting_.clear();
   const bool beginner = !GameSetting::HasTutorial("Tutorial11"),
              isAsking = APIServerManager::Instance->IsAsking();
@@ -159,6 +168,8 @@ void MapTurns::TakeTurn() {
     GameSetting::wasInterrupted |= turn.kind >= Daily;
     if (turn.kind == News) Preferences::SetText(toldKey, turn.name);
     Log(Cat("by itself: ", turn.name));
-    return turn.open();
+    turn.open();
+    return true;
   }
+  return false;
 }

@@ -12,6 +12,9 @@ class MapTurns : public Component {
   // lesson, flight, celebration or opening shows.
   static bool IsCalm();
 
+  // The player taps a level before the first turn of this visit: takes it now. False when nothing is due.
+  static bool ComesFirst();
+
   void OnEnabled() override {
     Every("Look", 0.1f, 0.1f, [this] { Look(); });
   }
@@ -21,8 +24,8 @@ class MapTurns : public Component {
   std::string_view last_;               // row that was opened, while nothing shows of it
   std::set<std::string_view> resting_;  // rows, for today on this visit
   DateTime day_;
-  bool hasBegun_ = false;
+  bool hasBegun_ = false;               // the first turn was taken
 
   void Look();
-  void TakeTurn();
+  bool TakeTurn();  // false when nothing is due
 };

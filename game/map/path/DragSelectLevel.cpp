@@ -7,13 +7,13 @@
 #include "game/core/GameSetting.h"
 #include "game/data/DataManager.h"
 #include "game/levelflow/LevelScreen.h"
+#include "game/map/hub/MapTurns.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/map/path/KeyGates.h"
 #include "game/map/path/ManageLevel.h"
 #include "game/social/LoadAvata.h"
 #include "game/tutorial/Explainers.h"
-#include "game/tutorial/MapLessons.h"
 #include "game/ui/AudioManage.h"
 #include "game/ui/Click.h"
 #include "game/ui/popups/UIController.h"
@@ -84,7 +84,9 @@ void DragSelectLevel::SetIcon(const char* sprite, bool opaque) {
 void DragSelectLevel::SetActionLevel() {
   SetTappable(idLevel <= GameData::OnGetLevel() || IsGate());
   btnClick->onClick.Clear();
-  btnClick->onClick.Add(*this, [this] { ClickButton(); });
+  btnClick->onClick.Add(*this, [this] {
+    if (!MapTurns::ComesFirst()) ClickButton();
+  });
 }
 
 void DragSelectLevel::SetTappable(bool tappable) {
@@ -201,7 +203,6 @@ void DragSelectLevel::ClickExtraJob() {
 }
 
 void DragSelectLevel::OpenLevel(int rank) {
-  if (MapLessons::IsDue()) return MapLessons::Start();  // it is due no more once its level is won
   if (!isLevelExtra && rank > 1 && !GameSetting::HasTutorial("TUTORIAL_REPLAY"))
     return ShowTutorialReplay(idLevel);
   if (ManageLevel::Instance) ManageLevel::Instance->isNextLevelDue = false;  // the player has chosen
