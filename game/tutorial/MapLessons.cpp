@@ -24,22 +24,17 @@ namespace {
 using Focus = UIFocusTypeCT;
 constexpr int kBoosters = 3, kMinutes = 30;  // of a gift
 
-void TapLevel(int level) {
-  if (DragSelectLevel* node = ManageLevel::Instance->Node(level - 1)) node->ClickButton();
+// As a tap on the next level, which may lead elsewhere: to more lives, or to a download.
+void TapLevel() {
+  if (DragSelectLevel* node = ManageLevel::Instance->Node(KeyGates::LevelForKey() - 1)) node->ClickButton();
 }
 
 void ShowLevelScene() { ManageLevel::Instance->CheckToShowAuto(); }
 
-Ref<Object> MarkerOf(int booster) {
-  const ObjectMap& map = *ObjectMap::Instance;
-  const std::map<int, Ref<Object>> markers = {
-      {1, map.objNofire},   {3, map.objX2Coin},     {5, map.objPatince},     {6, map.objFastCooking},
-      {10, map.objCupcake}, {11, map.objEasyCombo}, {26, map.objHelpingHand}};
-  return markers.contains(booster) ? markers.at(booster) : nullptr;
-}
-
-// What is in the marker leaves its bubble and flies. Without a marker `then` comes at once.
-void Anim(Ref<Object> marker, const Object& to, std::function<void()> then = [] {}) {
+// The gift leaves its bubble and flies. Without a marker `then` comes at once.
+void Anim(
+    int booster, const Object& to, std::function<void()> then = [] {}) {
+  const Ref<Object> marker = ObjectMap::Instance->GetMarker(booster);
   if (!marker || !marker->IsShown()) return then();
   if (Image* bubble = marker->Get<Image>()) bubble->SetAlpha(0);
   Sorting* sorting = marker->Get<Sorting>();
@@ -56,53 +51,86 @@ void Anim(Ref<Object> marker, const Object& to, std::function<void()> then = [] 
 
 const Object& Menu() { return ButtonMap::Instance->btnMenu->object(); }
 
+// For those who are past the level of a lesson.
+enum Later {
+  Never,  // it makes no sense any more, and owes nothing
+  Comes,
+  First  // since its booster can't be chosen before
+};
+
+struct MapLesson {
+  int world, level;
+  TypeMoreTutorial kind;
+  Later later = Comes;
+  bool fits = true;  // what else it takes
+};
+
 // One that could not go on waits for the next visit.
-TypeMoreTutorial Next() {
+std::vector<MapLesson> Untaught() {
   using Kind = TypeMoreTutorial;
-  const struct {
-    int world, level;
-    const char* key;
-    Kind kind;
-    bool more = true;
-  } lessons[] = {
-      {1, 13, "FREEBOOST_X2_COINS", Kind::TutorialShop},
-      {1, 7, "TUTORIAL_BOOST_10", Kind::TutorialCupcake},
-      {1, 2, "TUTORIAL_NEXT_LEVEL", Kind::TutorialLevel2},
-      {2, GameSetting::lvUnlockBoost_11 - LevelCount(1), "TUTORIAL_BOOST_11", Kind::TutorialBoot11},
-      {2, 1, "TUTORIAL_NEW_COIN", Kind::TutorialNewCoin, KeyGates::IsOpen(5)},
-      {1, 4, "TUTORIAL_HEART", Kind::TutorialInfinityHeart},
-      {1, GameSetting::lvUnlockBoost_3, "TUTORIAL_BOOST_3", Kind::TutorialBoot3},
-      {1, GameSetting::lvUnlockBoost_5, "TUTORIAL_BOOST_5", Kind::TutorialBootPatience},
-      {1, GameSetting::lvUnlockBoost_1, "TUTORIAL_BOOST_1", Kind::TutorialBoot1},
-      {1, GameSetting::lvUnlockBoost_6, "TUTORIAL_BOOST_6", Kind::TutorialFastCooking},
-      {1, GameSetting::lvUnlockBoost_26, "TUTORIAL_BOOST_26", Kind::TutorialBoot26},
-      {1, GameSetting::LEVEL_UNLOCK_SOCIAL, "TUTORIAL_SOCIAL", Kind::TutorialSocial},
-      {1, GameSetting::LEVEL_UNLOCK_DECORATE, "TUTORIAL_DECORATE_MAP", Kind::TutorialDecorate,
-       !GameSetting::HasTutorial("TUTORIAL_DECORATE")}};
-  for (const auto& lesson : lessons)
-    if (lesson.world == GameSetting::IDWorldMap && lesson.level == GameData::OnGetLevel(lesson.world) &&
-        lesson.more && !GameSetting::HasTutorial(lesson.key) &&
-        !UIMapHandle::Instance->begunLessons.contains(lesson.kind))
-      return lesson.kind;
-  return Kind::NONE;
+  using S = GameSetting;
+  const bool canMeetTeams = DataManager::m_DataSocial.teamName.empty() && GameConstan::HasInternet();
+  const bool knowsResort =
+      S::HasTutorial("TUTORIAL_DECORATE_MAP") || S::HasTutorial("TUTORIAL_DECORATE_BUILD");
+  std::vector<MapLesson> lessons = {
+      {1, 13, Kind::TutorialShop},
+      {1, S::LEVEL_UNLOCK_CUPCAKE, Kind::TutorialCupcake},
+      {1, 2, Kind::TutorialLevel2, Never},
+      {2, S::lvUnlockBoost_11 - LevelCount(1), Kind::TutorialBoot11},
+      {2, 1, Kind::TutorialNewCoin, Never, KeyGates::IsOpen(5)},
+      {1, 4, Kind::TutorialInfinityHeart},
+      {1, S::lvUnlockBoost_3, Kind::TutorialBoot3, First},
+      {1, S::lvUnlockBoost_5, Kind::TutorialBootPatience},
+      {1, S::lvUnlockBoost_1, Kind::TutorialBoot1, First},
+      {1, S::lvUnlockBoost_6, Kind::TutorialFastCooking, First},
+      {1, S::lvUnlockBoost_26, Kind::TutorialBoot26, Never},
+      {1, S::LEVEL_UNLOCK_SOCIAL, Kind::TutorialSocial, Comes, canMeetTeams},
+      {1, S::LEVEL_UNLOCK_DECORATE, Kind::TutorialDecorate, Comes, !knowsResort}};
+  std::erase_if(lessons, [](const MapLesson& lesson) {
+    return !lesson.fits || S::HasTutorial(MoreTutorialBase::FlagOf(lesson.kind)) ||
+           UIMapHandle::Instance->begunLessons.contains(lesson.kind);
+  });
+  return lessons;
+}
+
+TypeMoreTutorial Next() {
+  for (const MapLesson& lesson : Untaught())
+    if (lesson.world == GameSetting::IDWorldMap && lesson.level == GameData::OnGetLevel()) return lesson.kind;
+  return TypeMoreTutorial::NONE;
+}
+
+TypeMoreTutorial Missed() {
+  std::vector<MapLesson> lessons = Untaught();
+  std::erase_if(lessons, [](const MapLesson& lesson) {
+    return lesson.later == Never || lesson.level >= GameData::OnGetLevel(lesson.world);
+  });
+  const auto next = std::ranges::max_element(lessons, {}, &MapLesson::later);
+  return next == lessons.end() ? TypeMoreTutorial::NONE : next->kind;
+}
+
+void Begin(TypeMoreTutorial kind) {
+  UIMapHandle::Instance->begunLessons.insert(kind);
+  ManageLevel::Instance->ScrollMap(GameSetting::LevelFindKey - 1, 0.5f);  // the player may look elsewhere
+  MoreTutorialBase::Start(kind);
 }
 }  // namespace
 
-bool MapLessons::IsDue() {
-  return GameSetting::HasTutorial("Tutorial11") && Next() != TypeMoreTutorial::NONE;
+bool MapLessons::IsDue() { return Next() != TypeMoreTutorial::NONE; }
+
+void MapLessons::Start() { Begin(Next()); }
+
+// One lesson a visit is enough, and a gate that can be opened comes first.
+bool MapLessons::IsOwed() {
+  return UIMapHandle::Instance->begunLessons.empty() && !KeyGates::HasKeys() &&
+         Missed() != TypeMoreTutorial::NONE;
 }
 
-void MapLessons::Start() {
-  const TypeMoreTutorial kind = Next();
-  UIMapHandle::Instance->begunLessons.insert(kind);
-  ManageLevel::Instance->ScrollMap(GameData::OnGetLevel() - 1, 0.5f);  // the player may look elsewhere
-  MoreTutorialBase::Start(kind);
-}
+void MapLessons::CatchUp() { Begin(Missed()); }
 
 Sequence MoreTutorialBase::TutorialLevel2() {
   co_await RealSeconds(1);
   co_await Press(0, Focus::Circle, PosTarget::Level2);
-  TapLevel(2);
+  TapLevel();
   co_await RealSeconds(0.6);
   co_await Press(1, Focus::Button, PosTarget::ButtonPlay);
   Store();
@@ -118,12 +146,13 @@ Sequence MoreTutorialBase::TutorialReplay() {
 // ---- Gifts: they are saved at the tap, and their flight is only for the eye ----
 
 Sequence MoreTutorialBase::TutorialInfinityHeart() {
+  ObjectMap::Instance->BringMarker(0);
   co_await RealSeconds(0.3);
   co_await Press(0, Focus::Bubble, PosTarget::Level4);
   ClickTutIFStep1();
   co_await RealSeconds(1);
   co_await Explain(1, Focus::Button, PosTarget::TextTimeHeart);
-  TapLevel(4);
+  TapLevel();
 }
 
 void MoreTutorialBase::ClickTutIFStep1() const {
@@ -133,7 +162,7 @@ void MoreTutorialBase::ClickTutIFStep1() const {
     Store();
   }
   AudioManage::Play(&AudioManage::PlayClickGem);
-  Anim(ObjectMap::Instance->objHeart, *TopBarMap::Instance->imgHeart,
+  Anim(0, *TopBarMap::Instance->imgHeart,
        [] { EventDispatcher::instance.Dispatch(EventName::FinishFlyHeart); });
 }
 
@@ -146,26 +175,28 @@ void MoreTutorialBase::Give(int booster, bool some) const {
 
 // A booster that is used in the middle of a level.
 Sequence MoreTutorialBase::TutoralClaimBootGPinMap(PosTarget posTarget1, int i) {
+  ObjectMap::Instance->BringMarker(i);
   co_await Press(0, Focus::Bubble, posTarget1);
   ClaimBoot(i);
 }
 
 void MoreTutorialBase::ClaimBoot(int i) const {
   Give(i, i != 4);
-  if (i == 5) Anim(MarkerOf(i), Menu(), ShowLevelScene);
-  if (i == 10) Anim(MarkerOf(i), Menu(), [] { TapLevel(GameSetting::LEVEL_UNLOCK_CUPCAKE); });
+  if (i == 5) Anim(i, Menu(), ShowLevelScene);
+  if (i == 10) Anim(i, Menu(), TapLevel);
 }
 
 // A booster that is chosen before a level.
 Sequence MoreTutorialBase::TutorialBoot(int i, PosTarget posTarget1, PosTarget posTarget2) {
+  ObjectMap::Instance->BringMarker(i);
   co_await RealSeconds(0.3);
   co_await Press(0, Focus::Bubble, posTarget1);
   Give(i, i != 26);
   ClickTutBOOSTStep1(i);
   co_await RealSeconds(0.6);
-  const int level = GameSetting::Member<int>(Cat("lvUnlockBoost_", i));
-  TapLevel(i == 11 ? level - LevelCount(1) : level);
+  TapLevel();
   co_await RealSeconds(i == 11 ? 1.2 : 0.6);
+  if (!LevelScreen::instance) co_return;
   co_await Press(1, Focus::Circle, posTarget2);
   const std::map<int, void (LevelScreen::*)()> choose = {{1, &LevelScreen::UsingBosster1},
                                                          {3, &LevelScreen::UsingBosster3},
@@ -177,8 +208,8 @@ Sequence MoreTutorialBase::TutorialBoot(int i, PosTarget posTarget1, PosTarget p
 
 void MoreTutorialBase::ClickTutBOOSTStep1(int i) const {
   AudioManage::Play(&AudioManage::PlayClickGem);
-  if (i == 6) Anim(MarkerOf(i), Menu(), ShowLevelScene);
-  else Anim(MarkerOf(i), Menu());
+  if (i == 6) Anim(i, Menu(), ShowLevelScene);
+  else Anim(i, Menu());
 }
 
 // ---- Teams, and the second world ----
@@ -198,6 +229,7 @@ Sequence MoreTutorialBase::TutorialNewCoin() {
   co_await RealSeconds(1);
   Store();
   co_await Explain(0, Focus::Button, PosTarget::imgCoinTopbar);
+  if (!TutorialTargets::IsInView(PosTarget::btnExchangeCoin)) co_return;  // it closes after an hour
   co_await Press(1, Focus::Circle, PosTarget::btnExchangeCoin);
   ButtonMap::Instance->ClickExChange();
 }

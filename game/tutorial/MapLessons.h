@@ -4,4 +4,7 @@
 struct MapLessons {
   static bool IsDue();
   static void Start();
+  // One that the player has missed, in whichever world.
+  static bool IsOwed();
+  static void CatchUp();
 };

@@ -22,8 +22,7 @@
 
 namespace {
 using Focus = UIFocusTypeCT;
-// At these levels the way to the screen is shown, too. At others the player has opened it.
-constexpr int kShopLevel = 13, kUpgradeLevel = 3;
+constexpr int kUpgradeLevel = 3;  // at which the way to the upgrades is shown, too
 
 size_t CountPopups() { return UIMapHandle::Instance->canvas->AllBelow<PopupBase>(false).size(); }
 }  // namespace
@@ -39,7 +38,7 @@ Sequence MoreTutorialBase::TutorialLevel11() {
 
 Sequence MoreTutorialBase::TutorialShop() {
   co_await RealSeconds(0.7);
-  if (GameData::OnGetLevel(1) == kShopLevel) {
+  if (!ShopController::Instance) {
     co_await Press(0, Focus::Circle, PosTarget::ButtonShop);
     TopBarMap::Instance->BuyGems();
   }

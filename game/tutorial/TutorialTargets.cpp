@@ -107,12 +107,10 @@ Spot LevelBooster(int slot) { return On(At(BoostGameplay::Instance, &BoostGamepl
 // ---- On the map ----
 
 Spot Node(int level) { return On(ObjectMap::Instance ? ObjectMap::Instance->GetLevelOnMap(level) : nullptr); }
-Spot Gift(int level) {
-  const Object* node = ObjectMap::Instance ? ObjectMap::Instance->GetLevelOnMap(level) : nullptr;
-  const Spot marker = On(node ? node->Find(Cat("Marker", level)) : nullptr);
-  return marker ? marker : On(node);
+Spot Gift(int booster) {
+  const Spot marker = On(ObjectMap::Instance ? ObjectMap::Instance->GetMarker(booster) : nullptr);
+  return marker ? marker : Node(GameSetting::LevelFindKey);
 }
-Spot GiftInWorld2(int level) { return Gift(level - LevelCount(1)); }
 Spot StartBooster(int slot) { return On(At(LevelScreen::instance, &BoosterRow::LstBoost, slot)); }
 
 Spot RecommendedUpgrade() {
@@ -173,17 +171,17 @@ std::optional<TutorialTargets::Spot> TutorialTargets::Find(PosTarget target) {
     case combogameWin:       return On(At(Ref<GameWin>(Object::FindAny<GameWin>()), &GameWin::txtCombo_Tips, 0));
 
     case Level2:             return Node(2);
-    case Level4:             return Gift(4);
-    case LevelCupcake:       return Gift(S::LEVEL_UNLOCK_CUPCAKE);
-    case LevelX2:            return Gift(S::lvUnlockBoost_3);
-    case LevelPatience:      return Gift(S::lvUnlockBoost_5);
-    case LevelFastCooking:   return Gift(S::lvUnlockBoost_6);
-    case LevelNofire:        return Gift(S::lvUnlockBoost_1);
-    case LevelBootDouble:    return Gift(S::lvUnlockBoost_2);
-    case LevelBoost26:       return Gift(S::lvUnlockBoost_26);
-    case LevelBoost4:        return GiftInWorld2(S::lvUnlockBoost_4);
-    case LevelBoost11:       return GiftInWorld2(S::lvUnlockBoost_11);
-    case LevelBoost12:       return GiftInWorld2(S::lvUnlockBoost_12);
+    case Level4:             return Gift(0);
+    case LevelCupcake:       return Gift(10);
+    case LevelX2:            return Gift(3);
+    case LevelPatience:      return Gift(5);
+    case LevelFastCooking:   return Gift(6);
+    case LevelNofire:        return Gift(1);
+    case LevelBootDouble:    return Gift(2);
+    case LevelBoost26:       return Gift(26);
+    case LevelBoost4:        return Gift(4);
+    case LevelBoost11:       return Gift(11);
+    case LevelBoost12:       return Gift(12);
     case LevelReplay:        return KeyGates::LacksKeys() ? Node(KeyGates::LevelForKey()) : std::nullopt;
     case TextHeart:          return On(TopBarMap::Instance, &TopBarMap::txtsHeart);
     case TextTimeHeart:      return Shifted(On(TopBarMap::Instance, &TopBarMap::txtsTimeHeart), {-30, 0});

@@ -78,6 +78,7 @@ const Turn turns[] = {
      [] { return !Tournament::HasJoined() && Tournament::NextNews() == Tournament::News::Intro; },
      Tournament::ShowNews},
     {Daily, "the daily bonus", DailyBonusController::IsDue, Open<&UI::InitDailyBonus>},
+    {Daily, "a missed lesson", MapLessons::IsOwed, MapLessons::CatchUp},
     {News, "the end of adverts", NoAdsController::IsDue, NoAdsController::Offer},
     {News, "a feature pack", FeaturePackController::IsDue, FeaturePackController::Offer},
     {News, "the first purchase", FirstPurchaseController::IsDue, FirstPurchaseController::Offer},

@@ -1,4 +1,5 @@
 // The markers over levels that bring a booster, or unlimited lives. Each stays until its tutorial takes it.
+// One that was missed waits there, too, and comes to the player when its tutorial begins.
 #include "engine/draw/Image.h"
 #include "engine/objects/Templates.h"
 #include "engine/time/Tween.h"
@@ -33,19 +34,29 @@ constexpr Marker markers[] = {{&ObjectMap::objNofire, 1},
                               {&ObjectMap::objHelpingHand, helpingHand},
                               {&ObjectMap::objEasyCombo, 11, 2}};
 
-void Put(ObjectMap& map, const Marker& marker) {
-  Ref<Object>& placed = map.*marker.placed;
-  if (placed || marker.world != GameSetting::IDWorldMap || GameSetting::HasTutorial(marker.Tutorial()))
-    return;
-  Object* node = map.GetLevelOnMap(marker.Level());
+const Marker* Find(int booster) {
+  const Marker* found = std::ranges::find(markers, booster, &Marker::booster);
+  return found == std::end(markers) ? nullptr : found;
+}
+
+void Hang(ObjectMap& map, const Marker& marker, int level) {
+  Object* node = map.GetLevelOnMap(level);
   if (!node) return;
+  Ref<Object>& placed = map.*marker.placed;
+  if (placed) placed->Destroy();
   placed = Templates::Create("MapScreen/Marker", node);
-  placed->SetName(Cat("Marker", marker.Level()));
+  placed->SetName(Cat("Marker", level));
   // It hangs below a level on which the cook stands, or which lies close to the counters.
-  const bool hangs = marker.Level() == GameSetting::LevelFindKey || node->pos.y > highLevel;
+  const bool hangs = level == GameSetting::LevelFindKey || node->pos.y > highLevel;
   placed->SetLocalPos({0, hangs ? -95.f : 75.f});
   if (hangs) placed->turn.z = placed->Child(0).turn.z = 180;
   placed->Child(0).Need<Image>().SetSprite(Cat("reward_", marker.booster));
+}
+
+void Put(ObjectMap& map, const Marker& marker) {
+  if (!(map.*marker.placed) && marker.world == GameSetting::IDWorldMap &&
+      !GameSetting::HasTutorial(marker.Tutorial()))
+    Hang(map, marker, marker.Level());
 }
 }  // namespace
 
@@ -53,7 +64,16 @@ void ObjectMap::PlaceMarkers() {
   for (const Marker& marker : markers) Put(*this, marker);
 }
 
-void ObjectMap::SetActiveTutCupcake() { Put(*this, *std::ranges::find(markers, cupcake, &Marker::booster)); }
+Object* ObjectMap::GetMarker(int booster) const {
+  const Marker* marker = Find(booster);
+  return marker ? (this->*marker->placed).Get() : nullptr;
+}
+
+void ObjectMap::BringMarker(int booster) {
+  if (const Marker* marker = Find(booster)) Hang(*this, *marker, GameSetting::LevelFindKey);
+}
+
+void ObjectMap::SetActiveTutCupcake() { Put(*this, *Find(cupcake)); }
 
 void ObjectMap::CheckShowObjectCloneTut() {
   for (const Marker& marker : markers) {

@@ -46,6 +46,9 @@ class ObjectMap : public Component {
   static void PauseSounds(bool pause);    // of the landscape, and the music: something is celebrated
   Object* GetLevelOnMap(int indexLevel);  // null when there is none
   Landmark* GetLandmark(int number);      // null when its gate was passed
+  // The gift of a booster, or of unlimited lives for 0; null when there is none.
+  Object* GetMarker(int booster) const;
+  void BringMarker(int booster);  // to the level at which the player stands
 
   void OnClickUpgrade(int restaurant);
   void OnClickUpgradeRes1() { OnClickUpgrade(1); }
