@@ -2,6 +2,7 @@
 #include <malloc.h>
 
 #include "engine/app/Scenario.h"
+#include "engine/draw/Fonts.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Screen.h"
 #include "tests/play/Diary.h"
@@ -12,6 +13,7 @@
 
 namespace {
 constexpr int kIdle = 1000;  // frames, after which no picture is kept that does not show
+constexpr int kSizes = 100;  // of a font; fewer stay open, and which ones is a matter of what was read last
 constexpr double kGrowth = 1.1;
 
 size_t BytesInUse() {
@@ -28,6 +30,7 @@ size_t BytesInUse() {
 // The pictures that show are most of it and would hide a leak, so the rest is judged by itself too.
 static const bool added = Scenario::Add("memory", [](const std::string&) {
   for (int frame = 0; frame < kIdle; ++frame) Pictures::NextFrame();
+  for (int size = 1; size <= kSizes; ++size) Fonts::Draw(0, ".", float(size), 0, false);
   for (int frame = 0; frame < 3; ++frame) Scenario::Frame(), Screen::Draw();
   const int all = int(BytesInUse() / 1024), rest = all - int(Pictures::Bytes() / 1024);
   Diary& diary = Diary::Get();
