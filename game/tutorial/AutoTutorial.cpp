@@ -60,8 +60,8 @@ void AutoTutorial::OnFrame() {
     minCus = nullptr;
     return Restart(kIdle);
   }
-  const auto isTaken = [](const Ref<BarClick>& seat) { return bool(seat->ObjCustomerCurrent); };
   if (hand) return showAutoTutorial();  // food gets ready, and burns
+  const auto isTaken = [](const Ref<BarClick>& seat) { return bool(seat->ObjCustomerCurrent); };
   if (showError || showAT || !GameManage::Instance ||
       std::ranges::none_of(GameManage::Instance->lstBar, isTaken))
     return;

@@ -32,8 +32,7 @@ void TapLevel() {
 void ShowLevelScene() { ManageLevel::Instance->CheckToShowAuto(); }
 
 // The gift leaves its bubble and flies. Without a marker `then` comes at once.
-void Anim(
-    int booster, const Object& to, std::function<void()> then = [] {}) {
+void Anim(int booster, const Object& to, std::function<void()> then = [] {}) {
   const Ref<Object> marker = ObjectMap::Instance->GetMarker(booster);
   if (!marker || !marker->IsShown()) return then();
   if (Image* bubble = marker->Get<Image>()) bubble->SetAlpha(0);

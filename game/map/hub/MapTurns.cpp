@@ -130,6 +130,7 @@ bool MapTurns::IsCalm() {
 
 void MapTurns::Look() {
   APIServerManager::Instance->KeepUp();
+  if (UIMapHandle::Instance && UIMapHandle::Instance->DropsLevels()) hasBegun_ = false;
   if (!IsCalm()) {
     calmSince_ = -1;
     last_ = {};
@@ -145,8 +146,9 @@ void MapTurns::Look() {
 bool MapTurns::ComesFirst() {
   MapTurns* turns = UIMapHandle::Instance ? UIMapHandle::Instance->object().Get<MapTurns>() : nullptr;
   if (!turns || turns->hasBegun_) return false;
-  Path().isNextLevelDue = false;
-  return Path().isNextLevelDue = turns->TakeTurn();
+  const bool wasDue = std::exchange(Path().isNextLevelDue, false), comes = turns->TakeTurn();
+  Path().isNextLevelDue = comes || wasDue;
+  return comes;
 }
 
 bool MapTurns::TakeTurn() {

@@ -12,7 +12,8 @@ class MapTurns : public Component {
   // lesson, flight, celebration or opening shows.
   static bool IsCalm();
 
-  // The player taps a level before the first turn of this visit: takes it now. False when nothing is due.
+  // The player taps a level before the first turn of this visit, or before the first one behind a gate that
+  // was opened: takes it now. False when nothing is due.
   static bool ComesFirst();
 
   void OnEnabled() override {
@@ -24,7 +25,7 @@ class MapTurns : public Component {
   std::string_view last_;               // row that was opened, while nothing shows of it
   std::set<std::string_view> resting_;  // rows, for today on this visit
   DateTime day_;
-  bool hasBegun_ = false;               // the first turn was taken
+  bool hasBegun_ = false;  // that first turn was taken
 
   void Look();
   bool TakeTurn();  // false when nothing is due
