@@ -1,7 +1,9 @@
 // An average person who plays the whole game, one sitting a day, and pays no money. Reads the
-// game's state as a player reads the screen, but changes it by taps alone.
+// game's state as a player reads the screen, but changes it by taps alone. With HASTE=1 in the environment
+// it is one who taps whatever takes taps in its first moment.
 #include <algorithm>
 
+#include "engine/app/Inspection.h"
 #include "engine/app/Lookup.h"
 #include "engine/app/Scenario.h"
 #include "engine/draw/Screen.h"
@@ -16,6 +18,7 @@
 #include "game/map/path/MysteryGift.h"
 #include "game/map/path/ObjectMap.h"
 #include "game/rewards/achievementNotice.h"
+#include "game/tutorial/MoreTutorialBase.h"
 #include "game/tutorial/TutorialManage.h"
 #include "game/upgrades/PopupUpgrade.h"
 #include "tests/play/Claims.h"
@@ -30,6 +33,8 @@ namespace {
 constexpr double kGlance = 0.4, kRead = 1.2;
 constexpr double kCalm = 5;     // on the map, until nothing more is expected to open by itself
 constexpr double kStuck = 600;  // without a level, a night or the goal
+
+const bool hasty = std::getenv("HASTE");
 
 constexpr int kSitting = 9;                               // attempts a day
 constexpr int kEvening = 18;                              // o'clock, when it begins
@@ -88,7 +93,9 @@ class Traveller {
   // ---- Looking ----
 
   void Step() {
-    if (TutorialManage::IsRunning() && !IsCooking()) return calm_ = Clock::Real(), FollowHand();
+    if (!lesson_ && !learns_.empty())
+      ++diary_.did[Cat(std::exchange(learns_, {}), " brings ", CountBoosters() - owned_)];
+    if (TutorialManage::IsRunning() && !IsCooking()) return calm_ = Clock::Real(), Learn();
     const auto [component, screen] = Front();
     const bool isNew = std::exchange(front_, component) != component;
     if (screen) {
@@ -99,8 +106,31 @@ class Traveller {
     }
     if (screen || !ManageLevel::Instance || LoadingNew::isStartLoading || achievementNotice::Showing)
       calm_ = Clock::Real();
-    else if (Clock::Real() > calm_ + kCalm) OnMap(), calm_ = Clock::Real() - kCalm + kRead;
-    Scenario::Wait(kGlance);
+    else if (Clock::Real() > calm_ + kCalm || IsTempted()) OnMap(), calm_ = Clock::Real() - kCalm + kRead;
+    Pause(kGlance);
+  }
+
+  static void Pause(double seconds) { hasty ? Scenario::Frame() : Scenario::Wait(seconds); }
+
+  // The journey goes on from a calm map, whoever makes it.
+  bool IsTempted() const {
+    return hasty && !arrived_() &&
+           Inspection::TakesTap(ManageLevel::Instance->grid->GetAbove<ScrollView>()->object());
+  }
+
+  // The diary tells when a lesson came, and how many boosters it brought.
+  void Learn() {
+    if (const auto& lessons = TutorialManage::Instance->lessons; !lesson_ && !lessons.empty())
+      if ((lesson_ = dynamic_cast<MoreTutorialBase*>(lessons[0].Get())))
+        learns_ = Cat(NameOf(lesson_->type), " at ", GameData::OnGetLevel()), owned_ = CountBoosters();
+    FollowHand();
+  }
+
+  static int CountBoosters() {
+    int count = 0;
+    for (int booster = 1; booster <= 26; ++booster)
+      if (BOOST_TYPE type; FindBooster(booster, type)) count += DataManager::m_DataCurrency.GetBooster(type);
+    return count;
   }
 
   // What covers the middle of the screen.
@@ -115,7 +145,7 @@ class Traveller {
       else if (screen.kind == Board) ++diary_.Here().boards;
       else diary_.NotePopup(name, screen.kind == Offer);
     }
-    Scenario::Wait(kRead);
+    Pause(kRead);
     Draw();
   }
 
@@ -243,7 +273,7 @@ class Traveller {
     if (!due) return Leave(screen);
     const std::string what = Cat("claimed at ", front_->Info().name);
     if (Finger::ScrollAndTap(due->object())) ++diary_.did[what];
-    Scenario::Wait(kRead);
+    Pause(kRead);
   }
 
   Diary& diary_ = Diary::Get();
@@ -251,6 +281,9 @@ class Traveller {
   std::function<bool()> arrived_;
   Ref<Component> front_;
   std::vector<Ref<Component>> seen_;                // and still open
+  Ref<MoreTutorialBase> lesson_;                    // of the map
+  std::string learns_;                              // from it
+  int owned_ = 0;                                   // boosters, before it
   Ref<GameManage> kitchen_;                         // of the last attempt
   double calm_ = Clock::Real(), progress_ = calm_;  // since when the map is free; the last attempt or night
   size_t errands_ = 0;                              // that were run today
