@@ -32,19 +32,36 @@ bool IsKatakana(char32_t c) {
 }
 // Between two signs of which one stands alone.
 bool MayEndBetween(char32_t before, char32_t after) {
-  constexpr std::u32string_view opening = U"（「『【〈《〔［｛([{“‘",
+  constexpr std::u32string_view opening = U"（「『【〈《〔［｛([{“‘\u00a0",
                                 closing =
                                     U"）」』】〉》〕］｝)]}”’、。，．！？：；・…％,.!?:;%"
-                                    U"ー〜～々ゝゞぁぃぅぇぉっゃゅょゎ";
+                                    U"ー〜～々ゝゞぁぃぅぇぉっゃゅょゎ\u00a0";
   return opening.find(before) == opening.npos && closing.find(after) == closing.npos &&
          !(IsKatakana(before) && IsKatakana(after));
 }
-bool Joins(char32_t c) {  // belongs to the letter before it
-  return (c >= 0x300 && c <= 0x36f) || c == 0x200d || (c >= 0xfe00 && c <= 0xfe0f) ||
-         (c >= 0x1f3fb && c <= 0x1f3ff) || (c >= 0xe31 && c <= 0xe3a && c != 0xe32 && c != 0xe33) ||
-         (c >= 0xe47 && c <= 0xe4e) || (c >= 0x900 && c <= 0x903) ||
-         (c >= 0x93a && c <= 0x94f && c != 0x93d) || (c >= 0x64b && c <= 0x65f) || c == 0x20e3;
+// What belongs to the letter before it, in the scripts that the fonts have: Latin, Cyrillic, Hebrew, Arabic,
+// Devanagari, Bengali, Tamil, Thai, Lao, Khmer; then what goes with any sign.
+constexpr std::pair<char32_t, char32_t> marks[] = {
+    {0x300, 0x36f},   {0x483, 0x489},    {0x591, 0x5bd},   {0x5bf, 0x5bf},   {0x5c1, 0x5c2},
+    {0x5c4, 0x5c7},   {0x610, 0x61a},    {0x64b, 0x65f},   {0x670, 0x670},   {0x6d6, 0x6dc},
+    {0x6df, 0x6e4},   {0x6e7, 0x6e8},    {0x6ea, 0x6ed},   {0x8d3, 0x8ff},   {0x900, 0x903},
+    {0x93a, 0x93c},   {0x93e, 0x94f},    {0x951, 0x957},   {0x962, 0x963},   {0x981, 0x983},
+    {0x9bc, 0x9bc},   {0x9be, 0x9cd},    {0x9d7, 0x9d7},   {0x9e2, 0x9e3},   {0xb82, 0xb82},
+    {0xbbe, 0xbcd},   {0xbd7, 0xbd7},    {0xe31, 0xe31},   {0xe34, 0xe3a},   {0xe47, 0xe4e},
+    {0xeb1, 0xeb1},   {0xeb4, 0xebc},    {0xec8, 0xece},   {0x17b4, 0x17d3}, {0x17dd, 0x17dd},
+    {0x1ab0, 0x1aff}, {0x1dc0, 0x1dff},  {0x20d0, 0x20f0}, {0x302a, 0x302f}, {0x3099, 0x309a},
+    {0xfe20, 0xfe2f}, {0x1f3fb, 0x1f3ff}};
+constexpr int mostMarks = 5;  // on one letter: more than any language has, while people pile up hundreds
+
+bool IsMark(char32_t c) {
+  return std::ranges::any_of(marks, [c](auto range) { return c >= range.first && c <= range.second; });
 }
+bool IsUnseen(char32_t c) {  // at most alters what is beside it
+  return c == 0xad || c == 0x61c || c == 0x180e || (c >= 0x200b && c <= 0x200f) ||
+         (c >= 0x202a && c <= 0x202e) || (c >= 0x2060 && c <= 0x206f) || (c >= 0xfe00 && c <= 0xfe0f) ||
+         c == 0xfeff || (c >= 0xe0000 && c <= 0xe0fff);
+}
+bool Joins(char32_t c) { return IsMark(c) || IsUnseen(c); }
 bool IsNeutral(char32_t c) {
   return c < 0x80 ? !std::isalpha(int(c))
                   : (c >= 0x2000 && c < 0x20a0) || c == 0xa0 || c == 0xab || c == 0xbb ||
@@ -72,6 +89,7 @@ class Reader {
   std::vector<Look> looks_;
   std::vector<std::string> open_;
   char32_t last_ = 0;
+  int marks_ = 0;  // since the last letter
 
   // Where any two signs may be parted, the last line would often be a single one.
   void KeepEndsTogether() {
@@ -97,6 +115,8 @@ class Reader {
   void Add(char32_t c) {
     Token* now = tokens.empty() ? nullptr : &tokens.back();
     if (c == '\r') return;
+    if (!IsUnseen(c)) marks_ = IsMark(c) ? marks_ + 1 : 0;
+    if (marks_ > mostMarks) return void(++letters);
     if (c == '\n') {
       Start(Token::LineEnd).letterCount = 1;
     } else if (c == ' ' || c == '\t') {
@@ -110,7 +130,8 @@ class Reader {
       AddLetter(now->text, c);
       now->letterCount = 1;
     } else {
-      const bool joins = now && !now->text.empty() && now->kind == Token::Letters && Joins(c);
+      const bool joins = now && !now->text.empty() && now->kind == Token::Letters && Joins(c) &&
+                         (IsUnseen(c) || Fonts::Has(now->face, c));
       int face = joins ? now->face : Fonts::FaceFor(c, face_);
       const bool alone = StandsAlone(c), neutral = IsNeutral(c);
       if (joins && c == 0xfe0f && now->letterCount == 1)  // wants the colour picture of a plain sign
@@ -118,7 +139,8 @@ class Reader {
       const bool leftwards = Fonts::IsLeftwards(face);
       const bool breaks = !joins && now && (alone || StandsAlone(last_)) && MayEndBetween(last_, c);
       if (!joins && (!now || now->kind != Token::Letters || now->sprite || now->look != looks_.back() ||
-                     now->face != face || now->letterCount >= mostMeasured || breaks)) {
+                     now->face != face || now->firstLetter + now->letterCount < letters ||
+                     now->letterCount >= mostMeasured || breaks)) {
         now = &Start(Token::Letters);
         now->face = face;
         now->leftwards = leftwards;
@@ -381,7 +403,7 @@ Rect Writing::LetterBox(size_t index) const {
   const bool behind = !piece;
   if (behind)
     for (const Piece& each : data_->pieces)
-      if (!piece || each.firstLetter >= piece->firstLetter) piece = &each;
+      if (each.firstLetter <= index && (!piece || each.firstLetter >= piece->firstLetter)) piece = &each;
   if (!piece) return {};
   auto reach = [&](size_t letters) {
     if (piece->sprite || letters >= piece->letterCount) return letters ? piece->width : 0;

@@ -309,7 +309,8 @@ TEST(Writing, EndsLinesWhereTheScriptAllows) {
         {"フード・フェスト", "フード・フェス", {"フード・", "フェスト"}},
         {"できあがった", "できあが", {"できあ", "がった"}},
         {"もう「はい」だ", "もう「はい", {"もう「は", "い」だ"}},
-        {"もう「はい」だ", "もう「", {"もう", "「は", "い」だ"}}}) {
+        {"もう「はい」だ", "もう「", {"もう", "「は", "い」だ"}},
+        {"剩余时间还有29\u00a0天可以领取", "剩余时间还有29\u00a0", {"剩余时间还有", "29\u00a0天可以领取"}}}) {
     const Writing writing(each.text, style, {Writing(each.fits, style).Size().x, 0});
     std::vector<std::string> lines;
     float baseline = 0;
@@ -319,6 +320,29 @@ TEST(Writing, EndsLinesWhereTheScriptAllows) {
       lines.back() += piece.text;
     }
     EXPECT_EQ(lines, each.lines);
+  }
+}
+
+// People send hundreds, which would draw a line across the window.
+TEST(Writing, ALetterKeepsTheMarksOfAnyLanguageAndNoTowerOfThem) {
+  const auto drawn = [](const Writing& writing) {
+    std::string text;
+    for (const Writing::Data::Piece& piece : writing.GetData()->pieces) text += piece.text;
+    return text;
+  };
+  const TextLook style;
+  for (const char* word : {"Vie\u0323\u0302t", "ที่นี้", "हिन्दी", "हज़्‍र", "שָּׁ֖לוֹם", "اللّٰهُ",
+                           "👩🏽‍❤️‍👩🏿", "🏴󠁧󠁢󠁥󠁮󠁧󠁿"})
+    EXPECT_EQ(drawn(Writing(word, style)), word);
+
+  for (const std::string pile :
+       {"\u0301", "\u0323", "\u1dc4", "\u0e49", "\u064e", "\u0301\u200c", "\u0301\u200b"}) {
+    std::string text = "a";
+    for (int i = 0; i < 440; ++i) text += pile;
+    const Writing writing(text + "bc", style);
+    EXPECT_LT(writing.GetData()->Draw(1, 1).bitmap->height, 3 * style.size) << pile;
+    const size_t last = writing.LetterCount() - 1;
+    EXPECT_EQ(writing.LetterBox(last).min.x, writing.LetterBox(last - 1).max.x) << pile;
   }
 }
 
