@@ -1,5 +1,4 @@
 // What the buttons of the popup before a level do.
-#include "engine/draw/Screen.h"
 #include "game/app/LoadingNew.h"
 #include "game/app/download/DownloadBundleRestaurant.h"
 #include "game/core/GameConstan.h"
@@ -95,7 +94,6 @@ void LevelScreen::Closed() {
 
 void LevelScreen::HideObject() {
   if (GameSetting::STATUSGAME == STATUSGAME::SceneMap) MapBars::Show();
-  if (object().IsShown()) Screen::FadeLast();
   object().SetActive(false);
 }
 

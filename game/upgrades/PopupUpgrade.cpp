@@ -3,7 +3,6 @@
 #include "engine/controls/Layout.h"
 #include "engine/controls/Taps.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Screen.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
 #include "game/levelflow/LevelScreen.h"
@@ -201,7 +200,6 @@ Sequence PopupUpgrade::PlayRecommend(int IDItem) {
 
 void PopupUpgrade::OnClickCloseInfo() {
   AudioManage::Play(&AudioManage::PlayButtonClose);
-  Screen::FadeLast();
   Info->SetActive(false);
 }
 

@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/controls/Taps.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/objects/Stage.h"
 #include "engine/objects/Templates.h"
 #include "engine/time/Clock.h"
@@ -81,6 +83,49 @@ TEST_F(PopupTest, TheStandardEntranceAndExitGoOnWhileTheGameStands) {
   Pass(0.12);
   EXPECT_FALSE(popup);
   EXPECT_EQ(hearer.destroyed, 1);
+}
+
+TEST_F(PopupTest, WhatIsBehindPopupsNeverFlashesWhileTheyComeAndGo) {
+  Object::Create("Camera").Add<Camera>().background = {1, 1, 1, 1};
+  layer.Add<Canvas>();
+  const auto open = [&](float dark) {
+    Object& veil = Templates::Create("Look/Veil", &layer);
+    GameSetting::setAlphaBlack(veil, dark);
+    return Ref<Object>(veil);
+  };
+  const auto brightest = [] {
+    uint32_t most = 0;
+    for (int frame = 0; frame < 70; ++frame) {
+      Stage::Frame(1.0 / 60);
+      Screen::Draw();
+      most = std::max(most, Screen::Pixels().front() & 255);
+    }
+    return most;
+  };
+  EXPECT_EQ(brightest(), 255u);
+  Ref<Object> first = open(0.87f);
+  EXPECT_GT(brightest(), 200u);  // it fades in
+
+  constexpr uint32_t dark = 33 + 8;  // what 0.87 leaves of white, and what nobody sees
+  Ref<Object> second = open(0.87f);
+  EXPECT_LT(brightest(), dark);
+  const Ref<Object> third = open(0.6f);  // lighter
+  EXPECT_LT(brightest(), dark);
+  second->Destroy();
+  EXPECT_LT(brightest(), dark);
+  first->Destroy();
+  first = open(0.87f);  // follows at once
+  EXPECT_LT(brightest(), dark);
+  second = open(0.87f);
+  first->Destroy();
+  third->Destroy();
+  EXPECT_LT(brightest(), dark);
+
+  second->Destroy();
+  Stage::Frame(1.0 / 60);
+  Screen::Draw();
+  EXPECT_LT(Screen::Pixels().front() & 255, 100u);  // it fades out, too
+  EXPECT_EQ(brightest(), 255u);
 }
 
 TEST_F(PopupTest, ErrorNoticesAreGoneOnceHiddenWithoutAnAnnouncement) {

@@ -2,25 +2,44 @@
 
 #include <ranges>
 
-#include "engine/draw/Image.h"
+#include "engine/draw/Screen.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
 
-COMPONENT(Veil, GroupAlpha);
+COMPONENT(Veil, Image);
 
 namespace {
 std::vector<Veil*> present;  // in the order in which they came
+
+int goneAt = -1;     // the frame in which one went last,
+float goneDark = 0;  // and the darkest that went in it
+}  // namespace
+
+void Veil::OnEnabled() {
+  present.push_back(this);
+  if (goneAt == Clock::Frame()) TakeOver(goneDark);
 }
 
-void Veil::OnEnabled() { present.push_back(this); }
+void Veil::OnDisabled() {
+  Screen::FadeLast();
+  if (std::exchange(goneAt, Clock::Frame()) != Clock::Frame()) goneDark = 0;
+  goneDark = std::max(goneDark, Dark());
+  const auto next = present.erase(std::ranges::find(present, this));
+  if (next != present.end()) (*next)->TakeOver(goneDark);
+}
 
-// Each adds only what those that came later still lack.
-void Veil::OnLayout() {
-  if (present.front() != this) return;  // one that has just come is drawn before it is asked
-  float light = 1;                      // that comes through the later ones
-  for (Veil* veil : present | std::views::reverse) {
-    const float dark = veil->object().Need<Image>().color.a, rest = std::min(light, 1 - dark);
-    veil->alpha = dark > 0 ? (1 - rest / light) / dark : 1;
-    light = std::max(rest, 0.001f);
+void Veil::TakeOver(float dark) {
+  constexpr float seconds = 1;  // the slowest popups are there by then
+  Tween::Value(*this, taken_, 0, seconds).From(std::max(taken_, dark)).SetEase(Ease::InExpo).RealTime();
+}
+
+// Adds only what those that came later lack.
+void Veil::OnDraw(Painter& painter) {
+  float light = 1;  // that comes through them
+  for (const Veil* later : present | std::views::reverse) {
+    if (later == this) break;
+    light = std::min(light, 1 - later->Dark());
   }
+  if (light <= 1 - Dark()) return;
+  painter.DrawBox(object().Bounds(), color.WithAlpha(1 - (1 - Dark()) / light));
 }
-
-void Veil::OnDisabled() { std::erase(present, this); }

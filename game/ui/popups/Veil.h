@@ -1,10 +1,17 @@
 #pragma once
-// Behind a popup. While popups lie over each other, what is behind them all stays as dark as behind one.
-#include "engine/draw/Camera.h"
+// The dark behind a popup, which popups fade in as an Image. Whether they lie over each other or follow each
+// other, what is behind them all stays as dark as behind one.
+#include "engine/draw/Image.h"
 
-class Veil : public GroupAlpha {
+class Veil : public Image {
  public:
   void OnEnabled() override;
-  void OnLayout() override;
   void OnDisabled() override;
+  void OnDraw(Painter& painter) override;
+
+ private:
+  float taken_ = 0;  // over from the one that it follows, until its own has come
+
+  float Dark() const { return std::max(color.a, taken_); }
+  void TakeOver(float dark);
 };
