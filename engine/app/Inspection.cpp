@@ -61,10 +61,14 @@ std::string Inspection::CutLabels() {
   std::string found;
   EachShown<Text>([&](Text& label) {
     if (label.Shown().empty() || label.color.a <= 0) return;
-    const bool overflows = label.Written().GetData()->overflows;
-    if (overflows || CrossesEdge(label))
-      found += Cat("\n  ", label.object().Path(), ": \"", label.Shown(), "\" ",
-                   overflows ? "does not fit its box" : "is cut off by the screen's edge");
+    constexpr float readable = 15;  // units
+    const Writing::Data& data = *label.Written().GetData();
+    const char* flaw = data.overflows ? "does not fit its box"
+                       : data.shrink < 1 && data.shrink * label.Style().size < readable
+                           ? "is too small to read"
+                       : CrossesEdge(label) ? "is cut off by the screen's edge"
+                                            : nullptr;
+    if (flaw) found += Cat("\n  ", label.object().Path(), ": \"", label.Shown(), "\" ", flaw);
   });
   return found;
 }

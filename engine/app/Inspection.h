@@ -9,7 +9,7 @@ class Inspection {
  public:
   // What is wrong, a line for each; empty when all is well.
   static std::string MissingPictures();
-  static std::string CutLabels();  // that run out of their boxes, or off the screen
+  static std::string CutLabels();  // that run out of their boxes or off the screen, or have shrunk to dots
 
   static std::vector<Ref<Object>> Controls();  // that are shown and want taps, covered or not
   // Whether a tap at the object's middle reaches it. When not, `why` ends a sentence about it.

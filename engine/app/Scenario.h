@@ -11,7 +11,8 @@
 //   wait for Popup        at most 10 seconds, or: wait 30 for Player.coins > 100
 //   expect no Popup       also: expect "Play" and Player.coins == 30, expect error part of its text
 //   expect sent NAME      of the log of what was sent; also: expect no sent NAME with part of its values
-//   shot NAME.png         fails when a label is cut off or does not fit its box; `draw` only draws
+//   shot NAME.png         fails when a label is cut off, does not fit its box or has shrunk too
+//                         far; `draw` only draws
 //   random 20             so many seconds of random taps: see Monkey.h
 //   later 90 minutes      also seconds, hours, days; date 2026/12/31 23:59:00
 //   clock 2027/12/31 23:59:00    somebody turns the clock: no time passes

@@ -348,6 +348,7 @@ Writing::Writing(std::string_view text, const TextLook& style, Vec2 box) : data_
     }
     shrink = float(good) / style.size;
     set = Break(reader.tokens, style, box, shrink);
+    data_->shrink = shrink;
     data_->style.outline *= shrink;
     data_->style.shadow *= shrink;
   }

@@ -35,6 +35,7 @@ struct Writing::Data {
   TextLook style;
   std::vector<Piece> pieces;
   Vec2 size;
+  float shrink = 1;        // best fit has made it smaller by this
   bool overflows = false;  // it is larger than its box, or a word had to be broken
   size_t letterCount = 0;
   size_t shown = SIZE_MAX, fading = 0;  // see Writing::ShowLetters

@@ -228,6 +228,12 @@ TEST_F(AssetsTest, LanguagesHaveEveryTermWithTheSamePlaceholders) {
       EXPECT_EQ(placeholders(translated[term].Text()), placeholders(words.Text()))
           << language << ": " << term;
     }
+    // No line ends before these signs, nor between a number and its unit.
+    for (const auto& [term, words] : translated.Members())
+      for (const char* parted : {" !", " ?", " :", " ;", " »", "« ", " %"})
+        EXPECT_EQ(words.Text().find(parted), std::string::npos) << language << ": " << term;
+    for (const char* term : {"Time/Hours", "Time/Minutes", "Time/Seconds", "Social/CHAT_TIME"})
+      EXPECT_EQ(translated[term].Text().find(' '), std::string::npos) << language << ": " << term;
     // A world is called the same on its locks and on its signs.
     for (int world = 1; world <= 2; ++world)
       EXPECT_EQ(translated[Cat("Map", world + 4)], translated[Cat("Mapname_", world)]) << language;

@@ -386,13 +386,17 @@ TEST_F(Drawing, AnInspectionFindsCutLabelsAndMissingPictures) {
   const struct {
     Vec2 pos, size;
     const char* flaw;
+    float smallest = 0;
   } cases[] = {{{0, 0}, {600, 60}, ""},
                {{0, 0}, {30, 20}, "does not fit its box"},
+               {{0, 0}, {170, 30}, "", 10},
+               {{0, 0}, {120, 30}, "is too small to read", 10},
                {{667, 0}, {600, 60}, "is cut off by the screen's edge"}};
   auto& label = Object::Create("Label", &canvas).Add<Text>();
   label.SetText("Fresh from the oven");
-  for (const auto& [pos, size, flaw] : cases) {
+  for (const auto& [pos, size, flaw, smallest] : cases) {
     label.object().pos = pos, label.object().size = size;
+    label.smallest = smallest;
     EXPECT_EQ(Inspection::CutLabels().empty(), !*flaw);
     EXPECT_TRUE(Inspection::CutLabels().ends_with(flaw));
   }

@@ -92,7 +92,3 @@ static const bool added = Scenario::Add("uncrowded", [](const std::string& rest)
   view.SetPart(before);
   Scenario::Frame();
 });
-
-// language German: as after a choice in the settings, for the scenes that follow.
-static const bool speaks =
-    Scenario::Add("language", [](const std::string& name) { Words::SetLanguage(name); });

@@ -139,12 +139,12 @@ TEST(Times, ARestAndALengthOfTimeReadTheSameEverywhere) {
                                           {hour - 1, "00:59:59", "59:59"},
                                           {hour, "01:00:00", "01:00:00"},
                                           {day - 1, "23:59:59", "23:59:59"},
-                                          {day, "1 day", "1 day"},
-                                          {2 * day, "2 days", "2 days"}}) {
+                                          {day, "1\u00a0day", "1\u00a0day"},
+                                          {2 * day, "2\u00a0days", "2\u00a0days"}}) {
     EXPECT_EQ(Countdown::Text(seconds), text);
     EXPECT_EQ(Countdown::Short(seconds), shortText);
   }
-  EXPECT_EQ(Countdown::Text(day, 1), "2 days");
+  EXPECT_EQ(Countdown::Text(day, 1), "2\u00a0days");
   for (auto [seconds, text] : {std::pair{0, "0s"},
                                {6, "6s"},
                                {30 * minute, "30m"},

@@ -7,7 +7,7 @@ std::string Countdown::Text(double seconds, int more) {
   constexpr double day = 86400;
   if (seconds < day) return GameUtils::GetTimeString("%hh:%mm:%ss", int(std::max(seconds, 0.0)));
   const int days = int(std::min(seconds / day, 1e6)) + more;
-  return Cat(days, " ", Words::Get(days == 1 ? "SSP/main_day" : "SSP/main_days"));
+  return Cat(days, "\u00a0", Words::Get(days == 1 ? "SSP/main_day" : "SSP/main_days"));
 }
 
 std::string Countdown::Short(double seconds) {
