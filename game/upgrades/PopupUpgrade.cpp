@@ -225,14 +225,17 @@ void PopupUpgrade::Hide() {
   StopSequences();
   if (std::exchange(blocks_, false) && TutorialManage::Instance)
     TutorialManage::Instance->SetBlockInput(false);
-  for (Object* part : {&upgRes->object(), &btnClose->object(), Info.Get()}) part->SetActive(false);
+  // What returns beneath it takes over the dark.
+  for (Object* part : {&upgRes->object(), &btnClose->object(), Info.Get(), object().Find("Dark")})
+    part->SetActive(false);
   Run(Shrink());
 }
 
 Sequence PopupUpgrade::Shrink() {
   MainPopup->Need<GroupAlpha>().takesTaps = false;
   co_await ShrinkAway(MainPopup, 1.04f, Ease::Linear);
-  PopupBase::Hide();
+  object().SetActive(false);  // nothing of it is left to fade
+  DestroyPopup();
 }
 
 void PopupUpgrade::OnDisabled() {
