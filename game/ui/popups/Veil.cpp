@@ -29,8 +29,14 @@ void Veil::OnDisabled() {
 }
 
 void Veil::TakeOver(float dark) {
+  taken_ = std::max(dark, Dark());
+  takenAt_ = Clock::Real();
+}
+
+float Veil::Dark() const {
   constexpr float seconds = 1;  // the slowest popups are there by then
-  Tween::Value(*this, taken_, 0, seconds).From(std::max(taken_, dark)).SetEase(Ease::InExpo).RealTime();
+  const float part = std::min(float(Clock::Real() - takenAt_) / seconds, 1.f);
+  return std::max(color.a, taken_ * (1 - Eased(Ease::InExpo, part)));
 }
 
 // Adds only what those that came later lack.

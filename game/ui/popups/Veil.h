@@ -10,8 +10,9 @@ class Veil : public Image {
   void OnDraw(Painter& painter) override;
 
  private:
-  float taken_ = 0;  // over from the one that it follows, until its own has come
+  float taken_ = 0;  // over from the one that it follows, until its own dark has come
+  double takenAt_ = 0;
 
-  float Dark() const { return std::max(color.a, taken_); }
+  float Dark() const;
   void TakeOver(float dark);
 };
