@@ -79,7 +79,7 @@ TEST(Mailbox, AGiftExpiresByTheServersClock) {
   auto& mailbox = Templates::Create("Prefabs/UIMailbox", &canvas).Need<MailManage>();
   mailbox.RefreshData();
   mailbox.lstEmailItem.at(0)->Select();  // it came with the account, for thirty days
-  EXPECT_EQ(mailbox.mailDetail->txtExpireTime->Shown(), "Expires in 29 days");
+  EXPECT_EQ(mailbox.mailDetail->txtExpireTime->Shown(), "Expires in 29 days");
   const int gems = GameConstan::GetGem();
   mailbox.mailDetail->ClaimGift();
   pass();

@@ -44,7 +44,7 @@ int ManageLevel::FirstWithoutStars(int from) const {
 }
 
 int ManageLevel::LevelToPlay() const {
-  const int level = KeyGates::LevelToWin(0);
+  const int level = KeyGates::LevelToWin(1);
   return level ? level : LevelCount(GameSetting::IDWorldMap);
 }
 
