@@ -24,7 +24,7 @@ struct StorageData {
   int stars = 0;  // of all levels
 
   // Who spends is not behind, so gems come last.
-  auto Progress() const { return std::tie(mapId, levelId, stars, playerGem); }
+  auto Progress() const { return std::tuple(mapId, levelId, stars, playerGem); }
 };
 
 class DataSyncUtils {
