@@ -199,6 +199,8 @@ std::vector<std::string> DataSyncUtils::GetAllDatasCategory() {
   return ids;
 }
 
+void DataSyncUtils::FindDamage() { ToJson(); }
+
 void DataSyncUtils::PackDay() {
   DataManagerBase& common = DataManager::GetDataModel().common;
   const std::string day = PlayerPrefKey::Pack({PlayerPrefKey::Life::Day});

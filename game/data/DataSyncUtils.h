@@ -58,6 +58,7 @@ class DataSyncUtils {
 
   // Some of the save could not be read. The server's is whole, so it is taken, and this one is not pushed.
   static bool IsDamaged() { return Preferences::Has(Preferences::lossMark); }
+  static void FindDamage();  // before the first login; else a text shows it only where it is needed
 
   // Puts a copy of what the day has brought into the save, for a push: it stays with what it has brought.
   static void PackDay();

@@ -47,8 +47,13 @@ void APIServerManager::OnStarted() {
 void APIServerManager::DoLogin() {
   if (!ENABLE) return;
   isCallLogin = true;
-  if (Account::SyncLoginType == 1) SendAPILoginByFacebook();
-  else LoginByDevice();
+  if (Account::SyncLoginType != 1) return LoginByDevice();
+  if (!social.fbId.empty()) return SendAPILoginByFacebook();
+  // It went with a damaged file. The network still knows, and so does the server, by the device.
+  FacebookManager::OnGetFBInfo([self = Ref(this)](const Json& player, std::string_view error) {
+    if (error.empty() && player.Has("id")) self->LoginFacebookCallBack(player);
+    else self->LoginByDevice();
+  });
 }
 
 template <class Request>

@@ -11,7 +11,9 @@
 
 #include "engine/app/App.h"
 #include "engine/base/Log.h"
+#include "engine/device/DeviceCard.h"
 #include "engine/device/Settings.h"
+#include "engine/device/SocialNetwork.h"
 #include "engine/network/Http.h"
 #include "engine/objects/Stage.h"
 #include "engine/storage/Files.h"
@@ -341,6 +343,27 @@ TEST_F(Cloud, ADamagedSaveIsReplacedByTheServersAndNeverPushed) {
   EXPECT_EQ(DataManager::GetLevelStage(1, 11), 3);
   EXPECT_EQ(gems, 40);
   EXPECT_EQ(SaveDifference(server), "");
+}
+
+TEST_F(Cloud, ADamagedFileThatForgotWhoPlaysStillComesBackToTheAccount) {
+  SocialNetwork::LogIn({}, {});
+  manager.LoginByFacebook();
+  Pass(2);
+  const int user = Account::SyncUserId;
+  for (const bool doesNetworkKnow : {true, false}) {
+    gems = 7;
+    Pass(4);
+    gems = 0;
+    DataManager::m_DataSocial.fbId = "";
+    if (!doesNetworkKnow) SocialNetwork::LogOut();
+    Preferences::SetInt(Preferences::lossMark, 1);
+    manager.DoLogin();
+    Pass(1);
+    Choose();
+    EXPECT_EQ(gems, 7);
+    EXPECT_EQ(Account::SyncUserId, user);
+    EXPECT_EQ(SaveDifference(server), "");
+  }
 }
 
 TEST_F(Cloud, ASaveThatDoesNotReadLetsOnlyPushesRest) {
