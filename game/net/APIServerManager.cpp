@@ -47,7 +47,7 @@ void APIServerManager::OnStarted() {
 void APIServerManager::DoLogin() {
   if (!ENABLE) return;
   isCallLogin = true;
-  if (Account::SyncLoginType != 1) return LoginByDevice();
+  if (Account::SyncLoginType != 1 && !isLoginWished_) return LoginByDevice();
   if (!social.fbId.empty()) return SendAPILoginByFacebook();
   // It went with a damaged file. The network still knows, and so does the server, by the device.
   FacebookManager::OnGetFBInfo([self = Ref(this)](const Json& player, std::string_view error) {
@@ -176,16 +176,20 @@ void APIServerManager::OnDeviceLogin(const APILoginResult& result) {
 // ---- By the social network ----
 
 void APIServerManager::LoginByFacebook() {
-  isLoginWished_ = true;
   if (FacebookManager::IsLoggedIn() && !social.fbId.empty()) {
+    isLoginWished_ = true;
     StopSyncAfterSeconds();
+    ForgetChoice();
     Account::SyncLoginType = 1;
     return SendAPILoginByFacebook();
   }
   Facebook().OnSignIn([self = Ref(this)](std::string_view, const Json&) {
     self->StopSyncAfterSeconds();
     FacebookManager::OnGetFBInfo([self](const Json& info, std::string_view error) {
-      if (error.empty() && info.Has("id") && info.Has("name")) return self->LoginFacebookCallBack(info);
+      if (error.empty() && info.Has("id") && info.Has("name")) {
+        self->isLoginWished_ = true;
+        return self->LoginFacebookCallBack(info);
+      }
       GameSetting::isClickConnectFB = false;
       self->DoSyncAfterSeconds();
     });
@@ -194,6 +198,7 @@ void APIServerManager::LoginByFacebook() {
 
 void APIServerManager::LoginFacebookCallBack(const Json& info) {
   StopSyncAfterSeconds();
+  ForgetChoice();
   EventManager::RaiseBeforeLoginEvent();
   const FBUserInfo player{info["id"].AsText(), info["name"].AsText()};
   social.fbId = player.m_FBID;
@@ -292,8 +297,8 @@ void APIServerManager::SendAPIGetAllFriend() {
 // ---- Logging out ----
 
 void APIServerManager::DoLogOut() {
-  IsChooseData = false;
-  doChooseDataCb = nullptr;
+  ForgetChoice();
+  isLoginWished_ = false;
   StopSyncAfterSeconds();
   ++saveEpoch_;
   {

@@ -108,6 +108,12 @@ void APIServerManager::BeginChoice(const ServerSave& save, const Action& callBac
     Choose(save, callBack);
 }
 
+void APIServerManager::ForgetChoice() {
+  ResetChooseDataVariable();
+  doChooseDataCb = nullptr;
+  ++question_;
+}
+
 bool APIServerManager::IsChoiceDue() {
   return Instance && Instance->doChooseDataCb && !Instance->HasTimer(restTimer);
 }

@@ -393,6 +393,15 @@ TEST_F(Cloud, ASaveThatDoesNotReadLetsOnlyPushesRest) {
   EXPECT_EQ(SaveDifference(server), "");
 }
 
+TEST_F(Cloud, ALoginByTheNetworkIsTriedAgainWhenItsAnswerIsLost) {
+  LogIn();
+  server.Break({.protocol = "user_login_by_cloud_username", .reply = {0}, .times = 2});
+  manager.LoginByFacebook();
+  Pass(15);
+  EXPECT_EQ(Account::SyncLoginType, 1);
+  EXPECT_TRUE(manager.IsSaveOnServer());
+}
+
 TEST_F(Cloud, ANameThatWasChangedOnAnotherDeviceStays) {
   Account::SyncFullName = "Ann";
   DataManager::m_DataSocial.fbId = "ann";
