@@ -63,7 +63,8 @@ bool APIServerManager::ServerSave::IsBehindLeftSave() const {
     return DataSyncUtils::GetServerStorageData(save, dataResponse).Progress();
   };
   const std::string left = LeftSave::Of(User());
-  return !isOrder && !left.empty() && DataSyncUtils::HasPlayed(Json::Parse(left)) &&
+  const Json values = Json::Parse(left);
+  return !isOrder && DataSyncUtils::HasPlayed(values) && !values.Has(Preferences::lossMark) &&
          progress(left) >= progress(allDatas);
 }
 

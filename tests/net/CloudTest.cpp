@@ -345,6 +345,26 @@ TEST_F(Cloud, ADamagedSaveIsReplacedByTheServersAndNeverPushed) {
   EXPECT_EQ(SaveDifference(server), "");
 }
 
+TEST_F(Cloud, ADamagedSaveThatWasLeftByALogoutIsNotTakenBack) {
+  GameData::OnSetLevelUnlock(1, 12);
+  gems = 10;
+  LogIn();
+  Pass(4);
+  server.Break({.protocol = push, .reply = {500}});
+  GameData::OnSetLevelUnlock(1, 13);
+  DataSyncUtils::NotePlay();
+  Preferences::SetText("cr_i", R"({"pg")");
+  DataSyncUtils::ReloadGameDatas();
+  ExpectError("saved text cr_i");
+  DataSyncUtils::FindDamage();
+  manager.DoLogOut();
+  server.Mend();
+  Pass(5);
+  Choose();
+  EXPECT_EQ(gems, 10);
+  EXPECT_EQ(SaveDifference(server), "");
+}
+
 TEST_F(Cloud, ADamagedFileThatForgotWhoPlaysStillComesBackToTheAccount) {
   SocialNetwork::LogIn({}, {});
   manager.LoginByFacebook();
