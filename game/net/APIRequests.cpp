@@ -46,8 +46,8 @@ APIPushData::APIPushData(std::string_view dataSync, int forceUpdateField) {
   AddField("data_sync", dataSync);
   AddField("last_time_sync", DataLoginUtils::SyncLastTime.Get());
   AddField("is_force_update", forceUpdateField);
-  AddField("push_number", DataLoginUtils::PushNumber.Get());
   if (forceUpdateField == 1) AddClientInfo();
+  if (const int number = DataLoginUtils::PushNumber; number > 0) AddField("push_number", number);
 }
 
 APIForceAvarID::APIForceAvarID() {
