@@ -239,6 +239,10 @@ void APIServerManager::OnSocialLogin(const APILoginResult& result) {
     SetUser(0);
     LoginAnew();
   } else {
+    if (isLoginWished_ && !result.status.empty()) {  // the server says no, so the device's own account goes on
+      isLoginWished_ = GameSetting::isClickConnectFB = false;
+      Account::SyncLoginType = 0;
+    }
     DoRetryLogin();
   }
   EventManager::RaiseAfterLoginEvent(true, false);
