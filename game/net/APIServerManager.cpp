@@ -48,8 +48,10 @@ void APIServerManager::DoLogin() {
   if (!ENABLE) return;
   isCallLogin = true;
   if (Account::SyncLoginType != 1 && !isLoginWished_) return LoginByDevice();
-  if (!social.fbId.empty()) return SendAPILoginByFacebook();
-  // It went with a damaged file. The network still knows, and so does the server, by the device.
+  const bool isForgotten =
+      social.fbId.empty() && (FacebookManager::IsLoggedIn() || DataSyncUtils::IsDamaged());
+  if (!isForgotten) return SendAPILoginByFacebook();
+  // The id went with a damaged file. The network still knows it, and the server knows the device.
   FacebookManager::OnGetFBInfo([self = Ref(this)](const Json& player, std::string_view error) {
     if (error.empty() && player.Has("id")) self->LoginFacebookCallBack(player);
     else self->LoginByDevice();
@@ -239,10 +241,7 @@ void APIServerManager::OnSocialLogin(const APILoginResult& result) {
     SetUser(0);
     LoginAnew();
   } else {
-    if (isLoginWished_ && !result.status.empty()) {  // the server says no, so the device's own account goes on
-      isLoginWished_ = GameSetting::isClickConnectFB = false;
-      Account::SyncLoginType = 0;
-    }
+    if (!result.status.empty()) isLoginWished_ = GameSetting::isClickConnectFB = false;  // the server says no
     DoRetryLogin();
   }
   EventManager::RaiseAfterLoginEvent(true, false);

@@ -113,7 +113,7 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
   Action doChooseDataCb;   // the choice that is still to be made; pushes rest until then
   int question_ = 0;              // number of the newest one about it
   int login_ = 0;                 // number of the newest one; answers to older ones do not count
-  bool isLoginWished_ = false;    // by the social network: the player has tapped that, and it has not succeeded
+  bool isLoginWished_ = false;    // by the player, through the social network; until that has succeeded
   bool hasLoggedInAnew_ = false;  // at the server's wish, and not yet with success
   bool isPushing_ = false;
   int saveEpoch_ = 0;  // changes with the account or the chosen save: a push from before says nothing of them

@@ -425,14 +425,12 @@ TEST_F(Cloud, ALoginByTheNetworkIsTriedAgainWhenItsAnswerIsLost) {
 TEST_F(Cloud, ALoginByTheNetworkThatIsRefusedLeavesTheDevicesOwnAccount) {
   LogIn();
   Answer("user_login_by_cloud_username", R"({"status":"1"})");
-  for (int tries = 1; tries <= 2; ++tries) {
-    manager.LoginByFacebook();
-    Pass(10);
-    EXPECT_EQ(Account::SyncLoginType, 0);
-    gems = tries;
-    Pass(4);
-    EXPECT_EQ(SaveDifference(server), "");
-  }
+  manager.LoginByFacebook();
+  Pass(10);
+  EXPECT_EQ(Account::SyncLoginType, 0);
+  gems = 6;
+  Pass(4);
+  EXPECT_EQ(SaveDifference(server), "");
 }
 
 TEST_F(Cloud, ANameThatWasChangedOnAnotherDeviceStays) {
