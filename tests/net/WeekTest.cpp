@@ -57,6 +57,7 @@ struct Deed {
   enum What { Look, Claim, Rest, Win, Buy, Spend, LogOut, Leave } what = Look;  // only from Win on it is play
   bool isOnline = true;
   bool isStoreSlow = false;
+  int delay = 0;         // of the server's answers, in seconds
   int writesToLive = 0;  // the game is killed before the next one; 0: it lives on
   uint64_t chance = 0;
   long long now = 0;
@@ -155,6 +156,7 @@ void Do(const Deed& deed) {
   if (const double slept = DateTime{deed.now} - DateTime::UtcNow(); slept > 0) Uptime::Skip(slept);
   Random::Seed(deed.chance);
   Network::SwitchOn(deed.isOnline);
+  Network::delay = [delay = deed.delay](const HttpRequest&) { return delay; };
   Store::SetSlow(deed.isStoreSlow);
   if (deed.what != Deed::Rest) {
     Await(IsOnMap, "the map");
@@ -389,7 +391,8 @@ TEST(Week, TwoDevicesLoseNothing) {
   for (Device& device : devices) tell(device, {});
   shared.isLossy = true;
   auto rest = [&](Device& device) {
-    if (device.game) tell(device, {.what = Deed::Rest, .isOnline = draw(4) > 0});
+    if (device.game)
+      tell(device, {.what = Deed::Rest, .isOnline = draw(4) > 0, .delay = draw(3) ? 0 : draw(15)});
   };
   for (int day = 0; day < days && !HasFailure(); ++day) {
     std::printf("-- day %d\n", day);
@@ -406,6 +409,7 @@ TEST(Week, TwoDevicesLoseNothing) {
       tell(device, {.what = Deed::What(draw(Deed::Leave + 1)),
                     .isOnline = draw(4) > 0,
                     .isStoreSlow = draw(3) == 0,
+                    .delay = draw(3) ? 0 : draw(15),
                     .writesToLive = draw(4) || device.isBroken ? 0 : 1 + draw(200)});
       if (draw(2)) rest(devices[1 - which]);
     }
