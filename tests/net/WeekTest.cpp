@@ -266,8 +266,7 @@ struct Device {
   int line = -1;
   bool isNew = true;
   bool wasSpoiled = false;
-  bool isBroken = false;  // the game has to make its file anew, and that must not be cut short as well
-  State last;             // that it has told
+  State last;  // that it has told
 
   void Start(const Deed& first) {
     int ends[2];
@@ -305,7 +304,7 @@ struct Device {
     (void)!write(line, &deed, sizeof deed);
     if (State state; read(line, &state, sizeof state) == sizeof state) {
       last = state;
-      isNew = isBroken = false;
+      isNew = false;
       return true;
     }
     int end = 0;
@@ -325,7 +324,6 @@ struct Device {
     Sql database(file);
     database.RunAll("PRAGMA wal_checkpoint(TRUNCATE)");
     if (last.isInStep && draw(2)) {
-      isBroken = true;
       constexpr int block = 4096;
       const int blocks = int(Files::Size(file)) / block, at = draw(blocks);
       std::printf("%s: block %d of %d is spoiled\n", folder.c_str(), at, blocks);
@@ -341,6 +339,7 @@ struct Device {
         const std::string& key = text["key"].Text();
         return key == "store_s" || key == "ERRANDS" || key.starts_with("LeftSave");
       });
+    if (texts.empty()) return;  // the game was killed while it made its file anew
     const Json& text = texts[size_t(draw(int(texts.size())))];
     const int at = draw(text["length"].Int());
     std::printf("%s: a wrong byte in %s\n", folder.c_str(), text["key"].Text().c_str());
@@ -410,7 +409,7 @@ TEST(Week, TwoDevicesLoseNothing) {
                     .isOnline = draw(4) > 0,
                     .isStoreSlow = draw(3) == 0,
                     .delay = draw(3) ? 0 : draw(15),
-                    .writesToLive = draw(4) || device.isBroken ? 0 : 1 + draw(200)});
+                    .writesToLive = draw(4) ? 0 : 1 + draw(200)});
       if (draw(2)) rest(devices[1 - which]);
     }
     shared.now = DateTime{shared.now}.Date().AddDays(1).AddSeconds(60).ms;
