@@ -110,6 +110,7 @@ struct Store {
   bool failing = false;  // said once, until a write succeeds again
   bool isRead = false;   // all that the file holds
 
+  std::string NextFile() const { return file + ".next"; }
   void Open();
   void ReadOnly();
   void Reconnect();
@@ -117,7 +118,7 @@ struct Store {
   int Load();
   int ReadRows(const char* query);
   void SetAside();
-  void KeepAll();  // in a file that is new
+  int BeginAnew();  // a broken file, with all that is in memory
   void Disconnect();
   void Save();
   int WriteUnsaved();
@@ -139,17 +140,14 @@ int Run(const Statement& statement) {
 }
 
 void Store::Open() {
+  if (!Files::Exists(file) && Files::Exists(NextFile())) Files::Move(NextFile(), file);
   int result = Connect(file, database);
   if (result == SQLITE_OK) result = Prepare();
   if (result == SQLITE_OK) result = Load();
   if (IsBroken(result)) {
     LogError(Cat("preferences are broken: ", file, ": ", sqlite3_errmsg(database.get())));
-    SetAside();
-    result = Connect(file, database);
-    if (result == SQLITE_OK) result = Prepare();
     values[Preferences::lossMark] = 1;
-    KeepAll();
-    if (result == SQLITE_OK) Save();
+    result = BeginAnew();
   }
   isRead = result == SQLITE_OK;
   if (isRead) return;
@@ -246,9 +244,6 @@ void Store::Disconnect() {
 
 // Renames the file and its log, for someone who may still rescue them.
 void Store::SetAside() {
-  // Closing would otherwise write the log into the broken file.
-  sqlite3_db_config(database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
-  Disconnect();
   int number = 1;
   while (Files::Exists(Cat(file, ".broken", number))) ++number;
   std::string aside = Cat(file, ".broken", number);
@@ -258,8 +253,23 @@ void Store::SetAside() {
   if (Files::Move(file, aside)) LogError(Cat("the broken preferences are kept as ", aside));
 }
 
-void Store::KeepAll() {
+// The next file is whole before the broken one leaves its place, since the game may be killed at any moment.
+int Store::BeginAnew() {
+  // Closing would otherwise write the log into the broken file.
+  sqlite3_db_config(database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+  Disconnect();
+  for (const char* part : {"", "-wal", "-shm"}) Files::Remove(NextFile() + part);
   for (const auto& [key, value] : values) unsaved.insert(key);
+  int result = Connect(NextFile(), database);
+  if (result == SQLITE_OK) result = Prepare();
+  if (result == SQLITE_OK) result = WriteUnsaved();
+  Disconnect();
+  if (result != SQLITE_OK) return result;
+  unsaved.clear();
+  SetAside();
+  Files::Move(NextFile(), file);
+  result = Connect(file, database);
+  return result == SQLITE_OK ? Prepare() : result;
 }
 
 int Store::Write(const std::string& key) {
@@ -297,10 +307,7 @@ void Store::Save() {
   failing = failed;
   if (failed) {
     if (!IsBroken(result)) return;
-    // Everything is still in memory: a new file gets it all.
-    SetAside();
-    KeepAll();
-    if (Connect(file, database) != SQLITE_OK || Prepare() != SQLITE_OK || WriteUnsaved() != SQLITE_OK) {
+    if (BeginAnew() != SQLITE_OK) {
       LogError(Cat("cannot begin new preferences, nothing is kept: ", file));
       return Disconnect();
     }

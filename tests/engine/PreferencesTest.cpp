@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sqlite3.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -13,6 +14,10 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/storage/Files.h"
+
+namespace {
+int statementsToLive = 0;  // 0: the process lives on
+}
 
 class PreferencesTest : public testing::Test {
  protected:
@@ -127,6 +132,39 @@ TEST_F(PreferencesTest, LoseNothingThatWasWrittenWhenTheProcessIsKilled) {
     EXPECT_GE(found, i);
     EXPECT_EQ(Preferences::Text(Cat("b", i % 500)), std::string(200, char('a' + found % 26)));
   }
+}
+
+// It is killed at each step of making a broken file anew.
+TEST_F(PreferencesTest, KeepWhatCouldBeReadWhenTheProcessIsKilledOverABrokenFile) {
+  for (int i = 0; i < 500; ++i) Preferences::SetText(Cat("key", i), std::string(100, 'x'));
+  Preferences::Close();
+  std::string torn = *Files::Read(file);
+  torn.replace(torn.size() / 2, 4096, 4096, '\7');
+  Files::Write(file, torn);
+  const int traced =
+      sqlite3_auto_extension(reinterpret_cast<void (*)()>(+[](sqlite3* database, char**, const void*) {
+        return sqlite3_trace_v2(
+            database, SQLITE_TRACE_STMT,
+            [](unsigned, void*, void*, void*) {
+              if (statementsToLive > 0 && --statementsToLive == 0) raise(SIGKILL);
+              return 0;
+            },
+            nullptr);
+      }));
+  ASSERT_EQ(traced, SQLITE_OK);
+  for (int steps = 1; steps < 1500; steps += 97) {
+    const pid_t child = fork();
+    if (child == 0) {
+      statementsToLive = steps;
+      Preferences::Open(file);
+      _exit(0);
+    }
+    waitpid(child, nullptr, 0);
+  }
+  sqlite3_reset_auto_extension();
+  Reopen();
+  EXPECT_GT(Preferences::Keys("key").size(), 100u);
+  EXPECT_TRUE(Preferences::Has(Preferences::lossMark));
 }
 
 TEST_F(PreferencesTest, SetABrokenFileAsideAndBeginANewOne) {
