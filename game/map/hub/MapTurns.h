@@ -12,8 +12,8 @@ class MapTurns : public Component {
   // lesson, flight, celebration or opening shows.
   static bool IsCalm();
 
-  // The player taps a level before the first turn of this visit, or before the first one behind a gate that
-  // was opened: takes it now. False when nothing is due.
+  // The player goes to a level before the first turn of this visit, or before the first one behind a gate
+  // that was opened: takes it now. False when nothing is due.
   static bool ComesFirst();
 
   void OnEnabled() override {

@@ -84,9 +84,7 @@ void DragSelectLevel::SetIcon(const char* sprite, bool opaque) {
 void DragSelectLevel::SetActionLevel() {
   SetTappable(idLevel <= GameData::OnGetLevel() || IsGate());
   btnClick->onClick.Clear();
-  btnClick->onClick.Add(*this, [this] {
-    if (!MapTurns::ComesFirst()) ClickButton();
-  });
+  btnClick->onClick.Add(*this, [this] { ClickButton(); });
 }
 
 void DragSelectLevel::SetTappable(bool tappable) {
@@ -174,6 +172,7 @@ bool DragSelectLevel::HasLife() const {
 }
 
 void DragSelectLevel::ClickButton() {
+  if (MapTurns::ComesFirst()) return;
   AudioManage* audio = AudioManage::instance.Get();
   if (isLevelExtra) {
     if (audio) audio->PlayLvBtnClick();
