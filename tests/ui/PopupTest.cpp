@@ -116,6 +116,10 @@ TEST_F(PopupTest, WhatIsBehindPopupsNeverFlashesWhileTheyComeAndGo) {
   first->Destroy();
   first = open(0.87f);  // follows at once
   EXPECT_LT(brightest(), dark);
+  first->Destroy();
+  Stage::Frame(1.0 / 60);
+  first = open(0.87f);  // or a frame later
+  EXPECT_LT(brightest(), dark);
   second = open(0.87f);
   first->Destroy();
   third->Destroy();

@@ -9,6 +9,8 @@
 COMPONENT(Veil, Image);
 
 namespace {
+constexpr int kFollows = 2;  // frames: what closes one popup may open the next a little later
+
 std::vector<Veil*> present;  // in the order in which they came
 
 int goneAt = -1;     // the frame in which one went last,
@@ -17,7 +19,7 @@ float goneDark = 0;  // and the darkest that went in it
 
 void Veil::OnEnabled() {
   present.push_back(this);
-  if (goneAt == Clock::Frame()) TakeOver(goneDark);
+  if (Clock::Frame() - goneAt <= kFollows) TakeOver(goneDark);
 }
 
 void Veil::OnDisabled() {
