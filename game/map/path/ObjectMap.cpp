@@ -252,11 +252,14 @@ void ObjectMap::ClickBtnPreviousWorld() {
 void ObjectMap::SetActiveAnimhandNewWord() {
   const int world = GameSetting::IDWorldMap;
   const bool claimed = DataManager::GetDataWorld(world).RewardWorld != 0;
+  const bool rewarded = !claimed && DataManager::GetWorldMapKeys(world) >= LevelCount(world);
   if (world == 2 && objNewWorld && objComingSoon) {
     objNewWorld->SetActive(!claimed);
     objComingSoon->SetActive(claimed);
   }
+  if (world == 2 && btnNextWorld)
+    btnNextWorld->object().Need<Text>().SetTerm(rewarded ? "Reward/Title" : "Coming soon");
   if (!animHandNewWord) return;
-  animHandNewWord->SetActive(claimed ? !GameSetting::HasMap2() && !UIController::IsOpen<UINoInternetEvent>()
-                                     : DataManager::GetWorldMapKeys(world) >= LevelCount(world));
+  animHandNewWord->SetActive(
+      rewarded || (claimed && !GameSetting::HasMap2() && !UIController::IsOpen<UINoInternetEvent>()));
 }
