@@ -37,6 +37,7 @@ enum Kind {
   Owed,     // to the player: the same, but waits while the server may bring another save, as all offers do
   Onwards,  // leads on; like news not before the first lesson is over
   Daily,    // like news, but nothing holds it back
+  Passing,  // like news, but ahead of them: it is over with the run
   News      // in turn, one between two levels, and once a day on a visit: who has closed it has seen it
 };
 
@@ -79,10 +80,10 @@ const Turn turns[] = {
      Tournament::ShowNews},
     {Daily, "the daily bonus", DailyBonusController::IsDue, Open<&UI::InitDailyBonus>},
     {Daily, "a missed lesson", MapLessons::IsOwed, MapLessons::CatchUp},
+    {Passing, "a new level of the season pass", SeasonPassControl::HasNews, Open<&UI::InitSSP>},
     {News, "the end of adverts", NoAdsController::IsDue, NoAdsController::Offer},
     {News, "a feature pack", FeaturePackController::IsDue, FeaturePackController::Offer},
     {News, "the first purchase", FirstPurchaseController::IsDue, FirstPurchaseController::Offer},
-    {News, "a new level of the season pass", SeasonPassControl::HasNews, Open<&UI::InitSSP>},
     {News, "the food festival", FoodFest::HasNews, FoodFest::ShowNews},
     {News, "the piggy bank", PiggyBankManage::HasNews, PiggyBankManage::ShowNews},
     {News, "the tournament", [] { return Tournament::NextNews() != Tournament::News::None; },
@@ -161,7 +162,7 @@ bool MapTurns::TakeTurn() {
     const Turn& turn = row.kind == News ? **next++ : row;
     if (resting_.contains(turn.name) || (turn.kind >= Onwards && beginner)) continue;
     if (isAsking && turn.kind != Way && turn.kind != Onwards) continue;
-    if (turn.kind == News && GameSetting::wasInterrupted) continue;
+    if (turn.kind >= Passing && GameSetting::wasInterrupted) continue;
     resting_.insert(turn.name);  // it stays there when it fails or shows nothing, so that the others come
     const bool isDue = turn.isDue();
     if (isDue && turn.name == last_) continue;
