@@ -21,7 +21,6 @@ constexpr struct {
     {Device, "SoundVol MusicVol SetCurrentLanguage Language OpenNotifi FirstInteraction KeyTerm Intro Rate"},
     {Device, "VersionDB* dataName* PATH_DATABASE* QK_BundleRes* BundleMap* BundleDecorate* key_downloaded_*"},
     {Device, "CurrentBundleRes CurrentVersion isUpdateAvailable CheckUpdatAvailable"},
-    {Device, "DailyBonus"},     // only a number of a day: who logs out goes on with the row of seven
     {Device, "LastNews"},       // that the map has told by itself
     {Device, "RewardLoginFB"},  // another account's first login brings its gift, but nobody promises it
     // Who is logged in. These are written before a save is taken, and DoLogOut clears them by itself.
@@ -44,7 +43,7 @@ constexpr struct {
     {Account, "WorldMap newUser_2 isSubscriber NoAds VipUser ThanksVersion ForceVersion"},
     {Account, "SpinWheelOwed MysteryGiftOwed"},
     // What was claimed or counted on a day, and on which.
-    {Day, "CurentDay LAST_TIME_LOGIN_1 TIME_PLAY_1 TIMEWELCOMEBACK_1 TimeLogin TimeLogin_1"},
+    {Day, "CurentDay LAST_TIME_LOGIN_1 TIME_PLAY_1 TIMEWELCOMEBACK_1 DailyBonus TimeLogin TimeLogin_1"},
     {Day, "Day# WATCH_DAILY_GIFT WATCH_WEEKLY_GIFT daily_task_*"},
     {Day, "RANDOM_DAILY_1 COUNT_TIME_DAILYTASK_1 DAILY_TASK_GIFT DAILYTASK_NUM_WATCHED_F5 ScoreTask#"},
     {Day, "SHOW_DAILY_TASK# DONE_DAILY_TASK# CLAIM_GIFT_DAILYTASK#"},

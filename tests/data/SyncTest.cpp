@@ -189,10 +189,10 @@ TEST_F(SyncTest, AnImportTakesOnlyASaveThatReadsAndOnlyTheSaveOfIt) {
 TEST_F(SyncTest, WhatStaysBesideASaveDependsOnWhoseItIs) {
   const std::vector<const char*> ofDevice = {"SyncDeviceId",     "SoundVol",          "SetCurrentLanguage",
                                              "VersionDB3.1.3",   "QK_BundleRes5_133", "country",
-                                             "FirstInteraction", "BundleMap2_140",    "DailyBonus"},
-                                 ofAccount = {"Day3",           "TIME_INFINITY_HEART",  "SpinWheelOwed",
-                                              "Score_Event294", "GEMPIGGYBANK_COLLECT", "Buy_NoAds",
-                                              "OfANewerVersion"},
+                                             "FirstInteraction", "BundleMap2_140"},
+                                 ofAccount = {"Day3",       "TIME_INFINITY_HEART", "SpinWheelOwed",
+                                              "DailyBonus", "Score_Event294",      "GEMPIGGYBANK_COLLECT",
+                                              "Buy_NoAds",  "OfANewerVersion"},
                                  ofSave = {"KeyDone1_5", "Granted_1-2", "Res2_PriceEgg", "cr_f"};
   enum Change { SameAccount, FirstLogin, OtherAccount, LoggedOut };
   for (Change change : {SameAccount, FirstLogin, OtherAccount, LoggedOut}) {
