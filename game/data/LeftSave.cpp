@@ -1,5 +1,9 @@
 #include "game/data/LeftSave.h"
 
+#include <algorithm>
+
+#include "game/core/Dates.h"
+#include "game/core/GameConstan.h"
 #include "game/core/PlayerPrefKey.h"
 #include "game/data/DataManager.h"
 #include "game/data/Receipts.h"
@@ -26,6 +30,16 @@ void LeftSave::Return(int user) {
   Forget(user);
   DataSyncUtils::ReloadGameDatas();
   Receipts::GrantMissing(paid, true);
+}
+
+void LeftSave::ReturnLives(int user) {
+  const Json left = Json::Parse(Of(user));
+  DateTime since;
+  if (!Dates::TryParseExactFormat(Json::Parse(left["cr_s"].Text())["time_heart_infinity1"].Text(), since))
+    return;
+  const int passed = int(std::max(DateTime::UtcNow() - since, 0.0) / 60);
+  if (const int minutes = left["TIME_INFINITY_HEART"].Int() - passed; minutes > 0)
+    GameConstan::AddInfinityHeart(minutes);
 }
 
 void LeftSave::Forget(int user) { Preferences::Delete(KeyOf(user)); }

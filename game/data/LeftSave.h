@@ -11,5 +11,7 @@ class LeftSave {
   static std::string Of(int user);
   // Takes the place of what is here, which leaves it what was paid for.
   static void Return(int user);
+  // Only what is left of its unlimited lives, for a save that stays here instead.
+  static void ReturnLives(int user);
   static void Forget(int user);
 };

@@ -180,7 +180,8 @@ void APIServerManager::Keep(const ServerSave& save, const Action& callBack, bool
     Settle(
         [&] {
           Receipts::GrantMissing(Receipts::In(save.allDatas));
-          Receipts::GrantMissing(Receipts::In(LeftSave::Of(save.User())), true);
+          Receipts::GrantMissing(Receipts::In(LeftSave::Of(save.User())));
+          LeftSave::ReturnLives(save.User());
         },
         save, isNewest);
   });

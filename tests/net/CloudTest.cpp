@@ -328,6 +328,19 @@ TEST_F(Cloud, WhatTheServerHasNotHeardOfComesBackAfterALogout) {
   EXPECT_TRUE(Preferences::Keys("LeftSave").empty());
 }
 
+TEST_F(Cloud, UnlimitedLivesAlsoComeBackToAGameThatGotFurtherAfterTheLogout) {
+  LogIn();
+  GameConstan::AddInfinityHeart(720);
+  Pass(4);
+  manager.DoLogOut();
+  GameData::OnSetLevelUnlock(1, 12);
+  Clock::SetUtc(DateTime::UtcNow().AddSeconds(3600));
+  Pass(5);
+  Choose();
+  EXPECT_EQ(GameData::OnGetLevel(1), 12);
+  EXPECT_NEAR(GameSetting::ImmortalHeartLeft(), 660 * 60, 90);
+}
+
 TEST_F(Cloud, ADamagedSaveIsReplacedByTheServersAndNeverPushed) {
   GameData::OnSetLevelUnlock(1, 12);
   DataManager::SetLevelStage(1, 11, 3);
