@@ -64,6 +64,13 @@ void LevelProgress::MarkKeyDone(int mapId, int levelId) {
   DataManager::SetItemKeyData(mapId, levelId, 1);
 }
 
+void LevelProgress::Reach(int world, int level) {
+  UnlockRes(world, level);
+  for (int before = 1; before < level; ++before) MarkKeyDone(world, before);
+  DataManager::GetDataWorld(world).UnlockState = level;
+  ForceKeyUnlock((level + 8) / 10 * 10 + 1, world);  // the first gate that is not behind it
+}
+
 // All keys together fill one restaurant after the other, as many as it has levels.
 int LevelProgress::GetCurrentKeyRes(int IDRes) {
   const RestaurantLevels levels = LevelsOf(IDRes);

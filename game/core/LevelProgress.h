@@ -21,6 +21,7 @@ struct LevelProgress {
   static bool CheckKeyDone(int mapId, int levelId);   // the level's key was earned
   static bool CheckCardDone(int mapId, int levelId);  // its card
   static void MarkKeyDone(int mapId, int levelId);    // without a win
+  static void Reach(int world, int level);            // as if all before it had been won, but for their stars
   static int GetCurrentKeyRes(int IDRes);             // its share of all keys; also sets StatusAllRes
   static void SetlevelKey();                          // sets LevelFindKey
   // Groups of ten: 1 to 10, 11 to 20, … Also sets LevelStartGroupKey and LevelEndGroupKey.

@@ -1,5 +1,6 @@
 #include "game/data/Receipts.h"
 
+#include "game/core/LevelProgress.h"
 #include "game/core/RunState.h"
 #include "game/data/DataManager.h"
 
@@ -15,6 +16,15 @@ Receipts::Book Read(const Json& texts) {
     if (Receipt receipt; key.starts_with(prefix) && FromJson(Json::Parse(text.Text()), receipt))
       book[key.substr(prefix.size())] = std::move(receipt);
   return book;
+}
+
+// With a key of each level before it, since these can no more be won.
+void MoveOn(int world, int level) {
+  if (!RestaurantAt(world, level) || level > LevelCount(world) ||
+      level <= DataManager::GetWorldmapLevels(world))
+    return;
+  LevelProgress::Reach(world, level);
+  DataManager::SetWorldMapKeys(world, std::max(DataManager::GetWorldMapKeys(world), level - 1));
 }
 }  // namespace
 
@@ -46,6 +56,7 @@ void Receipts::GrantMissing(const Book& other, bool hasLostLives) {
       return reward.amount < 1 || reward.amount > mostOfOneKind || (isLife && !hasLostLives);
     });
     GrantRewards(lost, {"BUY_IAP", "Receipt", order});
+    for (const auto& [world, level] : receipt.progress) MoveOn(world, level);
     if (!receipt.isGift) purse.NoAds = "ok";
     if (receipt.seasonPass) DataManager::GetDataModel().dataSeasonPass.Buy();
     if (receipt.total > 0) {

@@ -10,11 +10,16 @@
 #include "game/data/Rewards.h"
 
 struct Receipt {
+  struct Progress {
+    int world = 0, level = 0;
+    FIELDS(Progress, world, level)
+  };
   std::vector<Reward> goods;
-  float total = 0;          // added to what the player has spent; 0: it does not count there
-  bool seasonPass = false;  // it brought the pass
-  bool isGift = false;      // it ends no adverts
-  FIELDS(Receipt, goods, total, seasonPass, isGift)
+  std::vector<Progress> progress;  // to which a mail has moved the player
+  float total = 0;                 // added to what the player has spent; 0: it does not count there
+  bool seasonPass = false;         // it brought the pass
+  bool isGift = false;             // it ends no adverts
+  FIELDS(Receipt, goods, progress, total, seasonPass, isGift)
 };
 
 class Receipts {

@@ -116,6 +116,16 @@ TEST_F(SyncTest, WhatWasPaidForMovesToTheOtherSaveOnceAnOrder) {
   EXPECT_TRUE(Receipts::Has("b") && !Receipts::Has("c"));
 }
 
+TEST_F(SyncTest, ALevelToWhichAMailHasMovedThePlayerIsReachedInTheOtherSaveToo) {
+  for (const auto& [there, expected] : {std::pair{12, 35}, {40, 40}}) {
+    Receipts::Note("mail-1", {.progress = {{1, 35}, {9, 5}, {2, 999}}, .isGift = true});  // no such places
+    DataSyncUtils::SaveData(Cat(R"({"world1_i":"{\"unlock\":)", there, R"(,\"total_keys\":11}"})"));
+    EXPECT_EQ(DataManager::GetWorldmapLevels(1), expected);
+    EXPECT_EQ(DataManager::GetWorldMapKeys(1), there < 35 ? 34 : 11);
+    EXPECT_EQ(DataManager::GetWorldmapLevels(2), 0);
+  }
+}
+
 TEST_F(SyncTest, ChangesThatTheServerNeverAcceptedAreSentByTheNextRun) {
   Preferences::SetInt("UNSENT_CHANGES", 1);  // left by a run that was killed
   EXPECT_FALSE(DataSyncUtils::IsNeedSync());

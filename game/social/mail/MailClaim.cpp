@@ -1,7 +1,6 @@
 #include "game/social/mail/MailClaim.h"
 
 #include "game/core/GameSetting.h"
-#include "game/data/Receipts.h"
 #include "game/map/hub/TopBarMap.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
@@ -26,7 +25,8 @@ void Take(const Errand& errand, const APIResultBase& answer) {
   MailGift gift(MailOf(errand));
   gift.Grant();
   if (gift.hasWorlds) std::erase_if(gift.rewards, [](auto& each) { return each.type == REWARD_TYPE::keys; });
-  Receipts::Note("mail-" + errand.subject, {.goods = gift.rewards, .isGift = true});
+  Receipts::Note("mail-" + errand.subject,
+                 {.goods = gift.rewards, .progress = gift.progress, .isGift = true});
 }
 
 // It has expired, or another device has claimed it. Elsewhere than on a map nobody waits for it.

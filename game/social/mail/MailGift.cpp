@@ -24,15 +24,6 @@ bool CanBeGiven(const GameRewardItem& item) {
   return type == HelpingHand ||
          (type >= HeartIntiny && type <= Card && type != CookDouble && type != MusicPlayer);
 }
-
-void Reach(MailGift::Progress goal) {
-  const auto [world, level] = goal;
-  GameSetting::UnlockRes(world, level);
-  for (int before = 1; before < level; ++before) GameSetting::MarkKeyDone(world, before);
-  DataManager::GetDataWorld(world).UnlockState = level;
-  GameSetting::ForceKeyUnlock((level + 8) / 10 * 10 + 1, world);  // the first gate that is not behind it
-  Preferences::SetInt("WorldMap", world);
-}
 }  // namespace
 
 std::vector<GameRewardItem> EmailData::ParseRewards() const {
@@ -70,7 +61,10 @@ MailGift::MailGift(const EmailData& mail) {
 
 void MailGift::Grant() const {
   SaveTransaction together;
-  for (const Progress& goal : progress) Reach(goal);
+  for (const auto& [world, level] : progress) {
+    GameSetting::Reach(world, level);
+    Preferences::SetInt("WorldMap", world);
+  }
   for (const Reward& reward : rewards) {
     if (reward.type == REWARD_TYPE::keys && hasWorlds)
       DataManager::SetWorldMapKeys(reward.world, reward.amount);
