@@ -1,5 +1,6 @@
 // Another device has changed the account's save. Pushes rest until it is settled which of the two counts;
 // then this device sends all that it has, and the server takes it.
+#include "engine/draw/Screen.h"
 #include "engine/draw/Words.h"
 #include "game/app/DataController.h"
 #include "game/app/LoadingController.h"
@@ -11,6 +12,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/LeftSave.h"
 #include "game/data/Receipts.h"
+#include "game/levelflow/LevelScreen.h"
 #include "game/map/hub/MapTurns.h"
 #include "game/map/hub/UIMapHandle.h"
 #include "game/net/APIServerManager.h"
@@ -32,6 +34,12 @@ bool IsCovered() { return LoadingNew::isStartLoading || LoadingController::Insta
 bool IsStartingUp() { return DataController::Instance && !DataController::Instance->isStartGame; }
 bool IsOnMap() {
   return UIMapHandle::Instance && GameSetting::STATUSGAME == STATUSGAME::SceneMap && !IsCovered();
+}
+
+// It opens by itself, and often stays there overnight. Who plays from it makes a rival of an old save.
+bool IsLevelOffered() {
+  const std::vector<Ref<Component>> hits = Screen::At(Screen::Size() * 0.5f);
+  return LevelScreen::instance && !hits.empty() && hits[0]->object().IsBelow(LevelScreen::instance->object());
 }
 
 bool IsAway() {
@@ -102,10 +110,11 @@ void APIServerManager::BeginChoice(const ServerSave& save, const Action& callBac
   asksSince_ = Clock::Real();
   NoteAnswer(save.isUnreadable);
   // The start-up takes a save unasked, but only at its own login. The map changes in its turn, unless its
-  // save stays, the question stands there already, or it follows from the player's own login.
+  // save stays, the question stands there already, it follows from the player's own login, or a level is
+  // next.
   const bool stays = !save.isUnreadable && save.HasRival() && !save.IsAhead();
   if ((atLogin && IsStartingUp()) ||
-      (IsOnMap() && (stays || ConfirmLogin::Instance || UIPopupLoginFB::Instance)))
+      (IsOnMap() && (stays || ConfirmLogin::Instance || UIPopupLoginFB::Instance || IsLevelOffered())))
     Choose(save, callBack);
 }
 
