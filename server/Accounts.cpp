@@ -68,7 +68,8 @@ Json LoginByDevice(ServerCall& call) {
   const int claimed = call.Int("user_id");
   const Json account = AccountOfDevice(call);
   if (account.IsNull()) return Welcome(call, Create(call));
-  if (claimed == 0 && !account["social_id"].IsNull()) RefuseWith("need_create_new_device");  // has logged out
+  const bool hasLoggedOut = claimed == 0 && call.Text("has_lost_user").empty();
+  if (hasLoggedOut && !account["social_id"].IsNull()) RefuseWith("need_create_new_device");
   return Welcome(call, account["id"].Int());
 }
 

@@ -18,7 +18,11 @@ void APIBase::InitPostData(Family family) {
   const DataSocial& social = DataManager::m_DataSocial;
   AddField("device_id", device);
   if (family == Family::Device) return;
-  if (family == Family::DeviceLogin) AddField("username", device);
+  if (family == Family::DeviceLogin) {
+    AddField("username", device);
+    // So that the server doesn't take it for a logout, which would have taken the token along.
+    if (DataSyncUtils::IsDamaged() && !social.fbToken.empty()) AddField("has_lost_user", 1);
+  }
   if (family == Family::SocialLogin) {
     AddField("login_type", 1);
     AddField("username", social.fbId.Get());

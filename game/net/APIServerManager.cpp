@@ -47,11 +47,13 @@ void APIServerManager::OnStarted() {
 void APIServerManager::DoLogin() {
   if (!ENABLE) return;
   isCallLogin = true;
-  if (Account::SyncLoginType != 1 && !isLoginWished_) return LoginByDevice();
+  // A logout would have taken the token along.
+  const bool isUnknown = Account::SyncLoginType < 0 && DataSyncUtils::IsDamaged() && !social.fbToken.empty();
+  if (Account::SyncLoginType != 1 && !isLoginWished_ && !isUnknown) return LoginByDevice();
   const bool isForgotten =
       social.fbId.empty() && (FacebookManager::IsLoggedIn() || DataSyncUtils::IsDamaged());
   if (!isForgotten) return SendAPILoginByFacebook();
-  // The id went with a damaged file. The network still knows it, and the server knows the device.
+  // That went with a damaged file. The network may still know it, and the server knows the device.
   FacebookManager::OnGetFBInfo([self = Ref(this)](const Json& player, std::string_view error) {
     if (error.empty() && player.Has("id")) self->LoginFacebookCallBack(player);
     else self->LoginByDevice();
@@ -308,6 +310,7 @@ void APIServerManager::DoLogOut() {
     Preferences::Transaction together;
     LeftSave::Keep(Account::SaveUserId != 0 ? Account::SaveUserId : Account::SyncUserId);
     if (Account::SyncLoginType == 1) FacebookManager::OnSignOut();
+    social.fbToken = "";
     DataSyncUtils::DeleteAllKeyWithIgnore();
     ClearLoginDatas();
   }

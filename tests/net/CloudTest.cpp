@@ -383,19 +383,34 @@ TEST_F(Cloud, ADamagedFileThatForgotWhoPlaysStillComesBackToTheAccount) {
   manager.LoginByFacebook();
   Pass(2);
   const int user = Account::SyncUserId;
-  for (const bool doesNetworkKnow : {true, false}) {
-    gems = 7;
-    Pass(4);
-    gems = 0;
-    DataManager::m_DataSocial.fbId = "";
-    if (!doesNetworkKnow) SocialNetwork::LogOut();
+  auto loseAll = [] {
+    Preferences::DeleteAll();
+    DataSyncUtils::ReloadGameDatas();
+  };
+  auto logInAfter = [&](const std::function<void()>& loss) {
+    loss();
     Preferences::SetInt(Preferences::lossMark, 1);
     manager.DoLogin();
     Pass(1);
     Choose();
+  };
+  auto loseId = [] { DataManager::m_DataSocial.fbId = ""; };
+  auto loseType = [] { Preferences::Delete("SyncLoginType"); };
+  auto loseNetwork = [&] { loseId(), SocialNetwork::LogOut(); };
+  for (const auto& loss :
+       std::initializer_list<std::function<void()>>{loseId, loseType, loseNetwork, loseAll}) {
+    gems = 7;
+    Pass(4);
+    gems = 0;
+    logInAfter(loss);
     EXPECT_EQ(gems, 7);
     EXPECT_EQ(Account::SyncUserId, user);
     EXPECT_EQ(SaveDifference(server), "");
+  }
+  manager.DoLogOut();
+  for (const auto& loss : std::initializer_list<std::function<void()>>{loseType, loseAll}) {
+    logInAfter(loss);
+    EXPECT_NE(Account::SyncUserId, user) << "who has logged out stays so";
   }
 }
 
