@@ -52,7 +52,7 @@ int DataManager::GetNewestMapId() {
 }
 
 int DataManager::GetLevelStage(int mapId, int levelId) {
-  return GetDataWorld(mapId).dataLevelStage.GetInt(Cat(levelId), 0);
+  return std::clamp(GetDataWorld(mapId).dataLevelStage.GetInt(Cat(levelId), 0), 0, 3);
 }
 void DataManager::SetLevelStage(int mapId, int levelId, int levelStage) {
   if (levelStage == 0 || levelStage >= GetLevelStage(mapId, levelId))

@@ -32,10 +32,13 @@ std::string DataManagerBase::StorageKey(Kind kind) const {
 }
 
 Json DataManagerBase::Parse(Kind kind, std::string_view text) const {
-  return ReadSavedObject(StorageKey(kind), text, [&](const std::string&, const Json& value) {
+  Json read = ReadSavedObject(StorageKey(kind), text, [&](const std::string&, const Json& value) {
     if (kind == Strings) return value.IsText();
     return value.IsNumber() && (kind == Floats || value.Number() == value.Int());
   });
+  if (kind == Ints)
+    for (auto& [key, value] : read.Members()) value = InReach(value.Int());
+  return read;
 }
 
 Json& DataManagerBase::Values(Kind kind) {

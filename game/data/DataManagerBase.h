@@ -2,6 +2,7 @@
 // One category of the player's save: whole numbers, fractions and texts by key. Each of the three is stored
 // as one JSON text, under the category's prefix and "_i", "_f" or "_s". Every write is stored at once and
 // noted for the server.
+#include <algorithm>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -61,6 +62,9 @@ class DataManagerBase {
   void Save(Kind kind);
   void Clear(Kind kind);
 };
+
+// Play never gets beyond these. Where a save says so, somebody has edited it, and sums would overflow.
+constexpr int InReach(int saved) { return std::clamp(saved, -1000, 100'000'000); }
 
 // The object in a stored text; empty for an empty one. What cannot be read is logged, and the text is kept
 // under a key of its own, so that the next write does not destroy it. `fits` says which members are sound.

@@ -112,7 +112,7 @@ Json ValuesOf(const Json& category) { return category.IsText() ? Json::Parse(cat
 
 int StarsIn(const Json& levels) {
   int stars = 0;
-  for (const auto& [level, won] : levels.Members()) stars += won.Int();
+  for (const auto& [level, won] : levels.Members()) stars += std::clamp(won.Int(), 0, 3);
   return stars;
 }
 
@@ -199,7 +199,14 @@ std::vector<std::string> DataSyncUtils::GetAllDatasCategory() {
   return ids;
 }
 
-void DataSyncUtils::FindDamage() { ToJson(); }
+void DataSyncUtils::FindDamage() {
+  Preferences::Transaction together;
+  // What is counted beside the save; an id may be as large as it likes.
+  for (const std::string& key : Preferences::Keys())
+    if (const int saved = Preferences::Int(key); saved != InReach(saved) && !key.ends_with("Id"))
+      Preferences::SetInt(key, InReach(saved));
+  ToJson();
+}
 
 void DataSyncUtils::PackDay() {
   DataManagerBase& common = DataManager::GetDataModel().common;

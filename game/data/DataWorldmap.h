@@ -5,6 +5,11 @@
 
 class DataWorldmap : public DataManagerBase {
   using Key = DataKey::WorldmapKey;
+  struct LevelSource : SavedSource<int> {
+    using SavedSource::SavedSource;
+    int Get() const { return std::clamp(SavedSource::Get(), 0, 999); }  // no world has as many
+  };
+  using Level = Property<LevelSource>;
 
  public:
   const int Id;
@@ -13,8 +18,8 @@ class DataWorldmap : public DataManagerBase {
 
   explicit DataWorldmap(int id);
 
-  Saved<int> UnlockState{*this, Key::UnlockState, 0};  // highest unlocked level; 0: not started
-  Saved<int> KeyUnlock{*this, Key::KeyUnlock, 11};     // level of the next key gate
+  Level UnlockState{*this, Key::UnlockState, 0};  // highest unlocked level; 0: not started
+  Level KeyUnlock{*this, Key::KeyUnlock, 11};     // level of the next key gate
   Saved<int> TotalKeys{*this, Key::TotalKeys, 0};
   Saved<int> RewardWorld{*this, Key::RewardWorld, 0};  // 1 once claimed
   Saved<int> Levels{*this, Key::Levels, 0}, LevelStage{*this, Key::LevelStage, 0};

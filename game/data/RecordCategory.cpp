@@ -28,9 +28,13 @@ bool ReadRecord(const Json& json, Record& record) {
   return true;
 }
 
-// What no kitchen can show comes into range.
+// What no kitchen or list can show comes into range.
 template <class Record>
 void Mend(Record& record) {
+  if constexpr (std::is_same_v<Record, ModelAchievement>) {
+    record.score = InReach(record.score);
+    record.levelDone = std::clamp(record.levelDone, 0, 5);
+  }
   if constexpr (std::is_same_v<Record, ModelUpgradeData>) record.lvl = std::clamp(record.lvl, 1, 3);
 }
 

@@ -47,7 +47,7 @@ void APIServerManager::SendAPIPushData(int allData, int forceLastDeviceId) {
     return DoLogin();
   }
   isPushing_ = true;
-  Account::PushNumber = Account::PushNumber + 1;
+  Account::PushNumber += 1;
   const int epoch = saveEpoch_, changes = DataSyncUtils::ChangeCount();
   // Its answer does not count for another account or save; what it carried may then be missing there.
   auto isStale = [=, this] {

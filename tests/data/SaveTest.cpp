@@ -9,6 +9,8 @@
 #include "engine/storage/Preferences.h"
 #include "game/core/DailyTasks.h"
 #include "game/core/GameConstan.h"
+#include "game/core/GameData.h"
+#include "game/core/LevelProgress.h"
 #include "game/core/RunState.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
@@ -286,4 +288,29 @@ TEST_F(SaveTest, SumsStayAtTheLargestNumber) {
   achievements.SetScoreAchiment(1, most - 1);
   achievements.AddScoreAchiment(Award::DaysPlayed, 5);
   EXPECT_EQ(achievements.GetScoreAchiment(1), most);
+}
+
+TEST_F(SaveTest, NumbersThatNoPlayReachesComeIntoReach) {
+  for (const int edited : {std::numeric_limits<int>::max(), std::numeric_limits<int>::min()}) {
+    for (const char* counted : {"CountWatchAdsMap", "SyncTeamId"}) Preferences::SetInt(counted, edited);
+    for (const auto& [key, text] : {std::pair{"cr_i", R"({"boost1":#,"boost2":#})"},
+                                    {"world1_i", R"({"unlock":#,"total_keys":#})"},
+                                    {"world2_i", R"({"total_keys":#})"},
+                                    {"lvlstg_world1_i", R"({"1":#,"2":#})"},
+                                    {"achi", R"({"1":{"id":1,"score":#,"levelDone":#}})"}}) {
+      std::string values = text;
+      ReplaceAll(values, "#", Cat(edited));
+      Preferences::SetText(key, values);
+    }
+    model.LoadAllDatas();
+    DataSyncUtils::FindDamage();
+    const bool isMost = edited > 0;
+    EXPECT_EQ(DataSyncUtils::GetLocalStorageData().stars, isMost ? 6 : 0);
+    EXPECT_EQ(GameData::OnGetLevel(1), isMost ? LevelCount(1) : 0);
+    EXPECT_EQ(DataManager::GetWorldMapKeys(1) + DataManager::GetWorldMapKeys(2) > 0, isMost);
+    EXPECT_EQ(currency.TotalBoost() > 0, isMost);
+    EXPECT_EQ(model.achievement.GetLevelDoneAchiment(1) + 1, isMost ? 6 : 1);
+    EXPECT_EQ(5 - RunState::WatchAds < 0, isMost);
+    EXPECT_EQ(Preferences::Int("SyncTeamId"), edited);  // an id is no count
+  }
 }
