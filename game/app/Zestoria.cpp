@@ -12,7 +12,7 @@ Program Zestoria() {
   GameSetting::IDWorldMap = 1;  // for scenes that are shown without the start-up
   DeviceCard::show = ServiceCard::Open;
   return {.name = "Zestoria", .start = [] {
-            DataSyncUtils::FindDamage();
+            DataSyncUtils::Examine();
             DataSyncUtils::FindLostChanges();
             Scenes::ShowNow("DownloadData");
           }};

@@ -199,7 +199,7 @@ std::vector<std::string> DataSyncUtils::GetAllDatasCategory() {
   return ids;
 }
 
-void DataSyncUtils::FindDamage() {
+void DataSyncUtils::Examine() {
   Preferences::Transaction together;
   // What is counted beside the save; an id may be as large as it likes.
   for (const std::string& key : Preferences::Keys())

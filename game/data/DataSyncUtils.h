@@ -58,7 +58,9 @@ class DataSyncUtils {
 
   // Some of the save could not be read. The server's is whole, so it is taken, and this one is not pushed.
   static bool IsDamaged() { return Preferences::Has(Preferences::lossMark); }
-  static void FindDamage();  // before the first login; else a text shows it only where it is needed
+  // Before the first login: finds damage that would else show only where a text is needed, and brings numbers
+  // into range that somebody has edited.
+  static void Examine();
 
   // Puts a copy of what the day has brought into the save, for a push: it stays with what it has brought.
   static void PackDay();

@@ -303,7 +303,7 @@ TEST_F(SaveTest, NumbersThatNoPlayReachesComeIntoReach) {
       Preferences::SetText(key, values);
     }
     model.LoadAllDatas();
-    DataSyncUtils::FindDamage();
+    DataSyncUtils::Examine();
     const bool isMost = edited > 0;
     EXPECT_EQ(DataSyncUtils::GetLocalStorageData().stars, isMost ? 6 : 0);
     EXPECT_EQ(GameData::OnGetLevel(1), isMost ? LevelCount(1) : 0);

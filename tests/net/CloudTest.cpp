@@ -369,7 +369,7 @@ TEST_F(Cloud, ADamagedSaveThatWasLeftByALogoutIsNotTakenBack) {
   Preferences::SetText("cr_i", R"({"pg")");
   DataSyncUtils::ReloadGameDatas();
   ExpectError("saved text cr_i");
-  DataSyncUtils::FindDamage();
+  DataSyncUtils::Examine();
   manager.DoLogOut();
   server.Mend();
   Pass(5);
