@@ -271,7 +271,7 @@ void MyFirebaseTracking::TrackClaimFPE(int Gem_before, int Gem_change, int Gem_a
 // ---- Adverts ----
 
 void MyFirebaseTracking::CoundAds() {
-  const int count = CappedSum(Preferences::Int("Count_Ads"), 1);
+  const int count = Preferences::Int("Count_Ads") + 1;
   Game::Count_Ads = count;  // "Count_ads"
   Preferences::SetInt("Count_Ads", count);
   SetUserProperties("COUND_ADS", Cat(count));

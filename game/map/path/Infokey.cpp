@@ -12,7 +12,7 @@ COMPONENT(Infokey, Component);
 
 void Infokey::OnUpdateKey(int maxKey) {
   const int keys = DataManager::GetWorldMapKeys(GameSetting::IDWorldMap);
-  txtCurrentKey->ChangeContent(Cat(CappedSum(keys, -int(GameSetting::isShowKey)), "/", maxKey));
+  txtCurrentKey->ChangeContent(Cat(keys - GameSetting::isShowKey, "/", maxKey));
 }
 
 void Infokey::MoveInfoKey(int index) {

@@ -84,7 +84,7 @@ void MyFirebase::OnMyFirebaseInitFinished() {
 
 void MyFirebase::SendSessionCountProp() {
   const int session = Preferences::Int("SESSION_COUNT", 1);
-  Preferences::SetInt("SESSION_COUNT", CappedSum(session, 1));
+  Preferences::SetInt("SESSION_COUNT", session + 1);
   SetUserProperty("SESSION_COUNT", Cat(session));
 }
 
