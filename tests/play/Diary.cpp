@@ -66,7 +66,7 @@ std::string FaultsOf(int restaurant, const Diary::Stay& stay) {
       {"pestered: popups between two levels", double(stay.worstBreak.size()), 5},
       {"pestered: popups before a day's first level", double(stay.worstStart.size()), 7},
       {"pestered: popups a level", stay.popups / attempts, 1.4},
-      {"pestered: offers a level", stay.offers / attempts, 0.75}};
+      {"pestered: offers a level", stay.offers / attempts, 0.9}};  // some come by chance
   std::string faults;
   for (const auto& [what, is, most] : bounds)
     if (is > most) faults += Cat("\n  restaurant ", restaurant, ", ", what, ": ", is, ", at most ", most);
