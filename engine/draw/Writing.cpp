@@ -26,6 +26,11 @@ bool StandsAlone(char32_t c) {  // scripts that break between any two signs
   return (c >= 0x2e80 && c <= 0x9fff) || (c >= 0xac00 && c <= 0xd7ff) || (c >= 0xf900 && c <= 0xfaff) ||
          (c >= 0xff00 && c <= 0xffef) || (c >= 0x20000 && c < 0x30000);
 }
+bool IsKorean(const Token& token) {
+  size_t at = 0;
+  const char32_t first = token.text.empty() ? 0 : NextLetter(token.text, at);
+  return (first >= 0x3131 && first <= 0x318e) || (first >= 0xac00 && first <= 0xd7a3);
+}
 bool IsKatakana(char32_t c) {
   return (c >= 0x30a1 && c <= 0x30ff && c != U'・') || (c >= 0x31f0 && c <= 0x31ff) ||
          (c >= 0xff66 && c <= 0xff9f);
@@ -77,6 +82,7 @@ class Reader {
       if (style.rich && text[at] == '<' && ReadMark(text, at)) continue;
       Add(NextLetter(text, at));
     }
+    KeepKoreanWords();
     KeepEndsTogether();
     if (!tokens.empty() && tokens.back().kind == Token::LineEnd) Start(Token::Letters);
   }
@@ -90,6 +96,18 @@ class Reader {
   std::vector<std::string> open_;
   char32_t last_ = 0;
   int marks_ = 0;  // since the last letter
+
+  // Korean has blanks between its words, but who types often leaves them out.
+  void KeepKoreanWords() {
+    constexpr int longest = 10;  // letters: hardly a word has more
+    const auto isBlank = [](const Token& token) { return token.kind != Token::Letters; };
+    for (auto word = tokens.begin(); word != tokens.end();) {
+      const auto end = std::find_if(word + 1, tokens.end(), isBlank);
+      const bool isWord = std::count_if(word, end, IsKorean) <= longest;
+      while (++word != end)
+        if (isWord && (IsKorean(word[-1]) || IsKorean(*word))) word->breakBefore = false;
+    }
+  }
 
   // Where any two signs may be parted, the last line would often be a single one.
   void KeepEndsTogether() {
@@ -112,6 +130,16 @@ class Reader {
     return tokens.back();
   }
 
+  // The game's own signs are thin beside letters that its font lacks. Brackets and quotes stay alike.
+  int FaceFor(char32_t c, const Token* before) const {
+    static const int bold = Fonts::Face("NotoSans-Bold");
+    const bool follows = std::u32string_view(U".,:;!?…").find(c) != std::u32string_view::npos && before &&
+                         before->kind == Token::Letters && !before->sprite && before->face != face_ &&
+                         before->face != Fonts::emoji && !Fonts::IsLeftwards(before->face) &&
+                         (!before->neutral || before->face == bold);
+    return Fonts::FaceFor(c, follows ? bold : face_);
+  }
+
   void Add(char32_t c) {
     Token* now = tokens.empty() ? nullptr : &tokens.back();
     if (c == '\r') return;
@@ -132,7 +160,7 @@ class Reader {
     } else {
       const bool joins = now && !now->text.empty() && now->kind == Token::Letters && Joins(c) &&
                          (IsUnseen(c) || Fonts::Has(now->face, c));
-      int face = joins ? now->face : Fonts::FaceFor(c, face_);
+      int face = joins ? now->face : FaceFor(c, now);
       const bool alone = StandsAlone(c), neutral = IsNeutral(c);
       if (joins && c == 0xfe0f && now->letterCount == 1)  // wants the colour picture of a plain sign
         now->face = Fonts::emoji;

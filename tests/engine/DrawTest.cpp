@@ -295,6 +295,8 @@ TEST(Writing, WrapsAndShrinksToFitItsBox) {
   EXPECT_LE(fitted.Size().x, 300.5f);
   EXPECT_LE(fitted.Size().y, 100.5f);
   EXPECT_GT(fitted.Size().y, 60);  // no smaller than needed
+  // Who types Korean often leaves the blanks out.
+  EXPECT_EQ(Writing("우리팀Zestoria최고에요같이하실분오세요", style, {240, 400}).GetData()->shrink, 1);
 }
 
 TEST(Writing, EndsLinesWhereTheScriptAllows) {
@@ -308,6 +310,7 @@ TEST(Writing, EndsLinesWhereTheScriptAllows) {
         {"サニーベイとメープルヒルズ", "サニーベイとメープ", {"サニーベイと", "メープルヒルズ"}},
         {"フード・フェスト", "フード・フェス", {"フード・", "フェスト"}},
         {"できあがった", "できあが", {"できあ", "がった"}},
+        {"멋진 보상을 받으세요", "멋진 보상을 받으", {"멋진 보상을 ", "받으세요"}},
         {"もう「はい」だ", "もう「はい", {"もう「は", "い」だ"}},
         {"もう「はい」だ", "もう「", {"もう", "「は", "い」だ"}},
         {"剩余时间还有29\u00a0天可以领取", "剩余时间还有29\u00a0", {"剩余时间还有", "29\u00a0天可以领取"}}}) {
@@ -321,6 +324,13 @@ TEST(Writing, EndsLinesWhereTheScriptAllows) {
     }
     EXPECT_EQ(lines, each.lines);
   }
+}
+
+TEST(Writing, ASignIsAsBoldAsTheWordBeforeIt) {
+  const auto ends = [](const char* text) { return Writing(text, {}).GetData()->pieces.back().face; };
+  const int thin = Fonts::Face("");
+  for (const char* text : {"Привет!", "สวัสดี!!", "안녕…"}) EXPECT_NE(ends(text), thin) << text;
+  for (const char* text : {"Hello!", "안녕 7!", "(안녕)!", "😀!"}) EXPECT_EQ(ends(text), thin) << text;
 }
 
 // People send hundreds, which would draw a line across the window.
