@@ -31,22 +31,40 @@ void ShowLists() {
   if (SocialMail::Instance) SocialMail::Instance->RefreshData();
 }
 
+bool isListDue = false;  // a list waits for its mails, not only the badge for their number
+
+void TellNoAnswer() {
+  constexpr auto words = "Social/UNEXPECTED_ERROR_MSG";
+  if (!isListDue) return;
+  if (MailManage::instance && MailManage::instance->lstEmailItem.empty()) {
+    GameSetting::RemoveLoadAds();
+    MailManage::instance->mailDetail->txtNoMail->SetTerm(words);
+  } else if (SocialMail::Instance) {
+    UISocialHandle::instance->EndLoading();
+    SocialMail::Instance->Refuse(words);
+  }
+}
+
 // What was claimed since may stand in an older answer, so only the newest question counts. It answers those
 // before it, too.
 void FetchMails(bool isForList) {
   static int newest = 0;
-  static bool isListDue = false;
   if (!APIServerManager::Instance) return;
   isListDue |= isForList;
+  const int question = ++newest;
   APIServerManager::Instance->SendPostAPI(
       APIGetListEmail(),
-      [question = ++newest](const APIGetListEmailResult& result) {
-        if (question != newest || !result.IsSucessRequest()) return;
+      [question](const APIGetListEmailResult& result) {
+        if (question != newest) return;
+        if (!result.IsSucessRequest()) return TellNoAnswer();
         GameSetting::datas = result.datas;
         UIMapHandle::ShowNumMail(CountMails());
         if (std::exchange(isListDue, false)) ShowLists();
       },
-      [](long, std::string_view) { Log("fail"); });
+      [question](long, std::string_view) {
+        Log("fail");
+        if (question == newest) TellNoAnswer();
+      });
 }
 }  // namespace
 
