@@ -68,7 +68,7 @@ void ItemShopBoost::ShowLock(bool locked) {
 
 void ItemShopBoost::SetUiUnlock() {
   ShowLock(false);
-  txtBuyQuantity->SetText(Cat(GetQuantityBoost()));
+  txtBuyQuantity->SetText(Cat("x", GetQuantityBoost()));
   UpdateQuantityBoost();
   objFree->SetActive(IsFree());
   objGroupPrice->SetActive(!IsFree());

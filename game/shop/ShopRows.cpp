@@ -104,6 +104,8 @@ void ItemShopGem::SetImagePack() {
   imgPack->SetSprite(Cat("pack_gems_", idPack));
   imgPack->SetNativeSize();
   SetSizeImagePack(idPack == 7 ? 0.7f : idPack == 8 ? 0.6f : 0.8f);
+  constexpr float besideLives = -18;
+  imgPack->object().pos.x = objLabel2->IsActive() ? besideLives : 0;
 }
 
 void ItemShopGem::SetSizeImagePack(float scale) {
