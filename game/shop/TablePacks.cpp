@@ -127,9 +127,10 @@ void FeaturePackController::OnEnabled() {
   LoadDataAndUI();
 }
 
+// Nobody is called to a pack that was bought on sale and costs more now: it waits in the shop.
 bool FeaturePackController::IsDue() {
   const int pack = Preferences::Int(FeatureKey::IDPack, 1);
-  return GameSetting::FeaturePack == 0 && IAPControler::CanBuy() &&
+  return GameSetting::FeaturePack == 0 && IAPControler::CanBuy() && IsOnSale(pack) &&
          GameData::OnGetLevel(1) >= ConnectDB::_dicFeatureData[pack].LevelUnlock;
 }
 
@@ -171,8 +172,8 @@ void FeaturePackController::ShowUIReward() {
   ShowRewards(rewards, "");
 }
 
-bool FeaturePackController::IsOnSale() const {
-  return pack_ < 3 || !Preferences::Has(Cat(FeatureKey::FeaturePackBuy, 3));
+bool FeaturePackController::IsOnSale(int pack) {
+  return pack < 3 || !Preferences::Has(Cat(FeatureKey::FeaturePackBuy, 3));
 }
 
 std::string FeaturePackController::Product(bool sale) const {
@@ -185,8 +186,8 @@ std::string FeaturePackController::Product(bool sale) const {
 }
 
 void FeaturePackController::ShowUIIAP() {
-  ShowSale(Product(IsOnSale()), IsOnSale() ? Product(false) : "", featureData.Bonus);
-  objClock->SetActive(IsOnSale());
+  ShowSale(Product(IsOnSale(pack_)), IsOnSale(pack_) ? Product(false) : "", featureData.Bonus);
+  objClock->SetActive(IsOnSale(pack_));
 }
 
 void FeaturePackController::CountTime() {
@@ -209,7 +210,7 @@ void FeaturePackController::CountTime() {
 
 // Until it is loaded anew, the next pack's time must not begin with this one's length.
 void FeaturePackController::buyIAPs() {
-  IAPControler::Buy(Product(IsOnSale()), *this, [this] { StopTimers(); });
+  IAPControler::Buy(Product(IsOnSale(pack_)), *this, [this] { StopTimers(); });
 }
 
 void FeaturePackController::Close() {

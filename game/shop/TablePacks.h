@@ -92,7 +92,7 @@ class FeaturePackController : public TablePack {
  private:
   int pack_ = 1;  // that is shown
 
-  bool IsOnSale() const;
+  static bool IsOnSale(int pack);
   std::string Product(bool sale) const;
   void ShowUIReward();
   void ShowUIIAP();
