@@ -32,17 +32,20 @@ COMPONENT(MapTurns, Component);
 namespace {
 constexpr double kRest = 0.4;  // seconds of calm before a turn: one popup may lead to the next by then
 
-enum Kind {
-  Way,      // leads on, and comes until it is taken
-  Owed,     // to the player: the same, but waits while the server may bring another save, as all offers do
-  Onwards,  // leads on; like news not before the first lesson is over
-  Daily,    // like news, but nothing holds it back
-  Passing,  // like news, but ahead of them: it is over with the run
-  News      // in turn, one between two levels, and once a day on a visit: who has closed it has seen it
+// What a row waits for, and how it comes.
+enum Rule {
+  AfterLesson = 1,  // not before the first lesson is over
+  AfterLogin = 2,   // pays or offers something: not while the server may bring another save
+  Once = 4,         // a day on a visit, since who has closed it has seen it; others come until they are taken
+  AfterLevel = 8,   // not when one of those has come since the last level
+  InTurn = 16       // after the others of these, when it came last
 };
+constexpr int Way = 0, Owed = AfterLogin, Onwards = AfterLesson, Daily = AfterLesson | AfterLogin | Once;
+constexpr int Passing = Daily | AfterLevel;  // over with the run, so it takes no turns
+constexpr int News = Passing | InTurn;
 
 struct Turn {
-  Kind kind;
+  int rules;
   const char* name;
   bool (*isDue)();  // changes nothing
   void (*open)();   // with this, or with what it shows, it is due no more
@@ -90,6 +93,11 @@ const Turn turns[] = {
      Tournament::ShowNews},
     {Onwards, "an achievement", [] { return DataManager::GetDataAchievement().ShowAchieNotice; },
      Open<&UI::InitNotiAchievement>},
+    {Way, "the level that was tapped", [] { return bool(Path().tapped); },
+     [] {
+       Path().isNextLevelDue = false;
+       Path().tapped->ClickButton();
+     }},
     {Onwards, "the next level", [] { return Path().isNextLevelDue && !GameSetting::isPlayLevelExtra; },
      [] { Path().CheckSomeStepOrAutoSelectLevel(); }},
 };
@@ -100,7 +108,7 @@ constexpr auto toldKey = "LastNews";
 std::vector<const Turn*> NewsInTurn() {
   std::vector<const Turn*> news;
   for (const Turn& turn : turns)
-    if (turn.kind == News) news.push_back(&turn);
+    if (turn.rules & InTurn) news.push_back(&turn);
   const auto told = std::ranges::find(news, Preferences::Text(toldKey), &Turn::name);
   if (told != news.end()) std::ranges::rotate(news, told + 1);
   return news;
@@ -148,29 +156,28 @@ bool MapTurns::ComesFirst() {
   MapTurns* turns = UIMapHandle::Instance ? UIMapHandle::Instance->object().Get<MapTurns>() : nullptr;
   if (!turns || turns->hasBegun_) return false;
   const bool wasDue = std::exchange(Path().isNextLevelDue, false), comes = turns->TakeTurn();
-  Path().isNextLevelDue = comes || wasDue;
+  Path().isNextLevelDue = wasDue;
   return comes;
 }
 
 bool MapTurns::TakeTurn() {
   hasBegun_ = true;
   if (const DateTime today = DateTime::Now().Date(); std::exchange(day_, today) != today) resting_.clear();
-  const bool beginner = !GameSetting::HasTutorial("Tutorial11"),
-             isAsking = APIServerManager::Instance->IsAsking();
+  const int held = (GameSetting::HasTutorial("Tutorial11") ? 0 : AfterLesson) |
+                   (APIServerManager::Instance->IsAsking() ? AfterLogin : 0) |
+                   (GameSetting::wasInterrupted ? AfterLevel : 0);
   const std::vector<const Turn*> news = NewsInTurn();
   for (auto next = news.begin(); const Turn& row : turns) {
-    const Turn& turn = row.kind == News ? **next++ : row;
-    if (resting_.contains(turn.name) || (turn.kind >= Onwards && beginner)) continue;
-    if (isAsking && turn.kind != Way && turn.kind != Onwards) continue;
-    if (turn.kind >= Passing && GameSetting::wasInterrupted) continue;
+    const Turn& turn = row.rules & InTurn ? **next++ : row;
+    if ((turn.rules & held) || resting_.contains(turn.name)) continue;
     resting_.insert(turn.name);  // it stays there when it fails or shows nothing, so that the others come
     const bool isDue = turn.isDue();
     if (isDue && turn.name == last_) continue;
-    if (!isDue || turn.kind < Daily) resting_.erase(turn.name);
+    if (!isDue || !(turn.rules & Once)) resting_.erase(turn.name);
     if (!isDue) continue;
     last_ = turn.name;
-    GameSetting::wasInterrupted |= turn.kind >= Daily;
-    if (turn.kind == News) Preferences::SetText(toldKey, turn.name);
+    if (turn.rules & Once) GameSetting::wasInterrupted = true;
+    if (turn.rules & InTurn) Preferences::SetText(toldKey, turn.name);
     Log(Cat("by itself: ", turn.name));
     turn.open();
     return true;

@@ -172,7 +172,9 @@ bool DragSelectLevel::HasLife() const {
 }
 
 void DragSelectLevel::ClickButton() {
-  if (MapTurns::ComesFirst()) return;
+  ManageLevel& path = *ManageLevel::Instance;
+  path.tapped = {};
+  if (MapTurns::ComesFirst()) return void(path.tapped = this);
   AudioManage* audio = AudioManage::instance.Get();
   if (isLevelExtra) {
     if (audio) audio->PlayLvBtnClick();

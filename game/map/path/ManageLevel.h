@@ -24,6 +24,7 @@ class ManageLevel : public Component {
   int levelUnlock = 0;                           // the highest unlocked level
   bool isAutoShowLevel = true;                   // the next level may open by itself on this visit,
   bool isNextLevelDue = true;                    // and does so when its turn comes
+  Ref<DragSelectLevel> tapped;                   // before the first turn: opens once that is over
   FIELDS(ManageLevel, Drag_Level, grid, view, ObjKey, ObjCard, imgOvelay, imgGemPiggy, lstLineGemfly, lstImg,
          objLvBg, levelUnlock, isAutoShowLevel, ScrollMap, Scrollmap1, OnScrollToTarget, ReUpdateUI,
          CheckToShowAuto, CheckSomeStepOrAutoSelectLevel, AutoShowLevelKey, AutoShowLevelGroup,
