@@ -145,7 +145,7 @@ void PlayerPrefKey::Unpack(std::string_view packed, std::initializer_list<Life> 
   for (const Json values = Json::Parse(packed); const auto& [key, value] : values.Members()) {
     if (!IsAmong(key, lives)) continue;
     if (value.IsText()) Preferences::SetText(key, value.Text());
-    else if (value.GetKind() == Json::Kind::Int) Preferences::SetInt(key, InReach(value.Int()));
+    else if (value.GetKind() == Json::Kind::Int) Preferences::SetInt(key, InReach(key, value.Int()));
     else if (value.IsNumber()) Preferences::SetFloat(key, value.Number());
   }
 }

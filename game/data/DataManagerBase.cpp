@@ -37,7 +37,7 @@ Json DataManagerBase::Parse(Kind kind, std::string_view text) const {
     return value.IsNumber() && (kind == Floats || value.Number() == value.Int());
   });
   if (kind == Ints)
-    for (auto& [key, value] : read.Members()) value = InReach(value.Int());
+    for (auto& [key, value] : read.Members()) value = InReach(key, value.Int());
   return read;
 }
 

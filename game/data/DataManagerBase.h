@@ -65,6 +65,10 @@ class DataManagerBase {
 
 // Play never gets beyond these. Where a save says so, somebody has edited it, and sums would overflow.
 constexpr int InReach(int saved) { return std::clamp(saved, -1000, 100'000'000); }
+// An id may be as large as it likes.
+constexpr int InReach(std::string_view key, int saved) {
+  return key.ends_with("Id") ? saved : InReach(saved);
+}
 
 // The object in a stored text; empty for an empty one. What cannot be read is logged, and the text is kept
 // under a key of its own, so that the next write does not destroy it. `fits` says which members are sound.

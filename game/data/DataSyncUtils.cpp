@@ -201,10 +201,9 @@ std::vector<std::string> DataSyncUtils::GetAllDatasCategory() {
 
 void DataSyncUtils::Examine() {
   Preferences::Transaction together;
-  // What is counted beside the save; an id may be as large as it likes.
-  for (const std::string& key : Preferences::Keys())
-    if (const int saved = Preferences::Int(key); saved != InReach(saved) && !key.ends_with("Id"))
-      Preferences::SetInt(key, InReach(saved));
+  for (const std::string& key : Preferences::Keys())  // what is counted beside the save
+    if (const int saved = Preferences::Int(key); saved != InReach(key, saved))
+      Preferences::SetInt(key, InReach(key, saved));
   ToJson();
 }
 

@@ -296,6 +296,7 @@ TEST_F(SaveTest, NumbersThatNoPlayReachesComeIntoReach) {
     for (const auto& [key, text] : {std::pair{"cr_i", R"({"boost1":#,"boost2":#})"},
                                     {"world1_i", R"({"unlock":#,"total_keys":#})"},
                                     {"world2_i", R"({"total_keys":#})"},
+                                    {"social_i", R"({"avatarTeamId":#})"},
                                     {"lvlstg_world1_i", R"({"1":#,"2":#})"},
                                     {"achi", R"({"1":{"id":1,"score":#,"levelDone":#}})"}}) {
       std::string values = text;
@@ -312,5 +313,6 @@ TEST_F(SaveTest, NumbersThatNoPlayReachesComeIntoReach) {
     EXPECT_EQ(model.achievement.GetLevelDoneAchiment(1) + 1, isMost ? 6 : 1);
     EXPECT_EQ(5 - RunState::WatchAds < 0, isMost);
     EXPECT_EQ(Preferences::Int("SyncTeamId"), edited);  // an id is no count
+    EXPECT_EQ(model.social.avatarTeamId, edited);
   }
 }
