@@ -12,6 +12,7 @@
 //   server has the save             expects it to equal the device's
 //   server elsewhere world1_i unlock 12     another device pushes this value
 //   server mate says WORDS          a made-up member of the player's team
+//   server mate leaves
 //   server mail 1 TITLE [{"type":15,"quantity":5}]      of that type, for two days; the gift may be missing
 //   server scores 900               the player's in this week's tournament
 //   server rivals 5                 the score of all rivals in this week's tournament
@@ -58,13 +59,16 @@ void Delay(const std::string& protocol, double seconds, int times) {
   };
 }
 
-void LetMateSay(GameServer& server, const std::string& words) {
+void LetMate(GameServer& server, const std::string& act) {
   server.Do([&, user = DataLoginUtils::SyncUserId.Get()](ServerState& state) {
+    const int team = Teams::Of(state.sql, user);
     const Json mate =
         state.sql.Row("SELECT min(account) id FROM members WHERE team = ? AND account < ? AND NOT pending",
-                      Teams::Of(state.sql, user), Accounts::firstRealId)["id"];
+                      team, Accounts::firstRealId)["id"];
     if (mate.IsNull()) throw std::runtime_error("the player has no mates");
-    Chat::Say(state, mate.Int(), words);
+    if (act != "leaves") return Chat::Say(state, mate.Int(), act.substr(act.find(' ') + 1));
+    state.sql.Run("DELETE FROM members WHERE account = ?", mate);
+    Chat::Announce(state, team, mate.Int(), Chat::Left);
   });
 }
 
@@ -90,7 +94,7 @@ void SetScores(GameServer& server, int firstAccount, int accounts, int score) {
 void Step(const std::string& rest) {
   if (!GameServer::inside) throw std::runtime_error("no server runs inside the game");
   GameServer& server = *GameServer::inside;
-  if (rest.starts_with("mate says ")) return LetMateSay(server, rest.substr(10));
+  if (rest.starts_with("mate ")) return LetMate(server, rest.substr(5));
   if (rest.starts_with("mail ")) return SendMail(server, rest.substr(5));
   std::vector<std::string> words = Split(rest, ' ');
   const int times = words.back() == "once" ? (words.pop_back(), 1) : -1;

@@ -111,10 +111,8 @@ void ChatController::OnGetCurrentMsgEvent(const std::vector<MessageData>& list) 
 
 void ChatController::OnNewMsgRecieveEvent(const MessageData& data) {
   const int kind = data.request_type;
-  if (kind == MESSAGE_TYPE::MEMBER_JOIN || kind == MESSAGE_TYPE::MEMBER_LEFT) {
-    if (!IsOwn(data)) UISocialHandle::instance->isEditTeam = true;
+  if (kind == MESSAGE_TYPE::MEMBER_JOIN || kind == MESSAGE_TYPE::MEMBER_LEFT)
     SocialDataManager::Instance->LoadTeamDatas({}, false);
-  }
   if (IsForOwnerAlone(data)) return;
 
   const bool changes =

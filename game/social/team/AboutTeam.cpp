@@ -199,6 +199,14 @@ void MyTeam::RequestMyTeam() {
   });
 }
 
+void MyTeam::Refresh() {
+  ++asked_;
+  teamDatas = *SocialDataManager::GetMyTeamData();
+  memberDatas = SocialDataManager::Instance->memberDatas;
+  ShowMyTeam();
+  Window()._aboutMyteam->ShowAboutMyTeam(teamDatas);
+}
+
 void MyTeam::ShowMyTeam() {
   _avataTeam->SetSprite(SocialResouces::GetTeamAvatarSprite(teamDatas.avatar_id));
   itemBadge->object().SetActive(_avataTeam->sprite.empty());

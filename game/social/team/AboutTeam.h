@@ -77,6 +77,7 @@ class MyTeam : public Component {
          ShowAboutTeam)
 
   void RequestMyTeam();
+  void Refresh();  // from the record that has just been loaded
   void ShowMyTeam();
   void ShowAboutTeam();
   void ClearMemeber();

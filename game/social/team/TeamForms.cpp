@@ -207,9 +207,7 @@ void EditTeamInfo::ClickEditTeam() {
         if (!result.IsSucessRequest()) return;
         SocialDataManager::Instance->LoadTeamDatas({}, false);
         if (Instance) Instance->Close();
-        if (!UISocialHandle::instance) return;
-        UISocialHandle::instance->isEditTeam = true;
-        UISocialHandle::instance->SetAvata(name, badge);
+        if (UISocialHandle::instance) UISocialHandle::instance->SetAvata(name, badge);
       },
       SocialScreen::LogFailure);
 }

@@ -23,7 +23,6 @@ void UISocialHandle::OnEnabled() {
   GameSetting::setAlphaBlack(*imgBlack, 1);
   teamJoined = DataLoginUtils::SyncTeamId != 0;
   StateUI();
-  isEditTeam = true;
   SocialScreen::LoadTeam();
   MapBars::Hide();
 }
@@ -76,6 +75,7 @@ void UISocialHandle::SetAvata(const std::string& teamName, int IDAvata) {
 }
 
 void UISocialHandle::StateUI() {
+  shownTeam = DataLoginUtils::SyncTeamId;
   objCreate->SetActive(!teamJoined);
   objJoin->SetActive(!teamJoined);
   objChat->SetActive(teamJoined);
@@ -87,8 +87,6 @@ void UISocialHandle::StateUI() {
 }
 
 void UISocialHandle::OnTeamLoaded(bool isMember) {
-  // A login from the friends' tab loads the team, too.
-  const bool staysOpen = (std::exchange(isEditTeam, false) || idUI == Friends) && teamJoined;
   if (!isMember) {
     _aboutTeam->ShowButtons();
     if (!teamJoined || DataLoginUtils::SyncTeamId != 0) return;
@@ -96,8 +94,11 @@ void UISocialHandle::OnTeamLoaded(bool isMember) {
     StateUI();
     if (objAboutMyteam->IsActive()) CloseUIAboutMyteam();
     if (objEditTeam->IsActive()) CloseUIEditTeam();
-  } else if (staysOpen) {
+  } else if (teamJoined && (shownTeam == DataLoginUtils::SyncTeamId || idUI == Friends)) {
+    // What is open stays. From the friends' tab somebody else may have logged in.
+    shownTeam = DataLoginUtils::SyncTeamId;
     SetAvata(DataManager::m_DataSocial.teamName, DataManager::m_DataSocial.avatarTeamId);
+    if (idUI == Members) objTab[Members]->Need<MyTeam>().Refresh();
   } else {
     teamJoined = true;
     StateUI();

@@ -35,8 +35,8 @@ class UISocialHandle : public PopupBase {
   Ref<ItemBadgeController> imgAvatar;
 
   bool teamJoined = false;
-  int idUI = 0;             // the open tab
-  bool isEditTeam = false;  // the team is loaded anew for a small change, and what is open stays
+  int idUI = 0;       // the open tab
+  int shownTeam = 0;  // its id; 0: none
   TeamData teamDatas;
   int indexBG = 0, indexIcon = 0, indexBorderColor = 0, indexCoreColor = 0, indexIconColor = 0;  // last drawn
   FIELDS(UISocialHandle, imgBlack, ParentTablet, uiMain, objWarning, objCreate, objChat, objJoin, objMyTeam,
