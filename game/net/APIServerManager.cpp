@@ -234,6 +234,8 @@ void APIServerManager::OnSocialLogin(const APILoginResult& result) {
   if (result.IsSucessRequest()) {
     social.avatarUrl = result.avatar_url;
     Account::ReferralCode = result.ref_code;
+    // Until the choice is made, here lies what was played without the account. A logout leaves it here.
+    if (IsChoice(result) && Account::SyncUserId != result.userId) Account::SaveUserId = LeftSave::guest;
     Account::SyncLoginType = 1;
     CheckSendFriendDataToServer();
     if (IsChoice(result)) return DoChooseData(result.allDatas, result.dataResponse, enter);
@@ -311,10 +313,9 @@ void APIServerManager::DoLogOut() {
     LeftSave::Keep(Account::SaveUserId != 0 ? Account::SaveUserId : Account::SyncUserId);
     if (Account::SyncLoginType == 1) FacebookManager::OnSignOut();
     social.fbToken = "";
-    DataSyncUtils::DeleteAllKeyWithIgnore();
     ClearLoginDatas();
+    LeftSave::Return(LeftSave::guest);
   }
-  DataSyncUtils::ReloadGameDatas();
   GameSetting::_lstInfoFriends.clear();
   GameSetting::infoHeightscore.clear();
   EventManager::RaiseLogoutEvent();

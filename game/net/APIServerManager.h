@@ -103,6 +103,7 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
     // What the player left here at a logout counts for the server's while that has not caught up.
     bool IsBehindLeftSave() const;
     StorageData Summary() const;
+    bool HasGuest() const;  // somebody else has played here since this user logged out, and keeps that game
     bool HasRival() const;  // somebody has played here since this device and the server had the same
     bool IsAhead() const { return Summary().Progress() > DataSyncUtils::GetLocalStorageData().Progress(); }
     void Take() const;

@@ -81,14 +81,19 @@ StorageData APIServerManager::ServerSave::Summary() const {
                                              dataResponse);
 }
 
+bool APIServerManager::ServerSave::HasGuest() const { return !LeftSave::Of(User()).empty(); }
+
 bool APIServerManager::ServerSave::HasRival() const {
-  return !isOrder && !DataSyncUtils::IsDamaged() &&
-         (DataLoginUtils::SaveUserId != User() || DataSyncUtils::HasPlayed());
+  if (isOrder || DataSyncUtils::IsDamaged() || (HasGuest() && !IsAhead())) return false;
+  return DataLoginUtils::SaveUserId != User() || DataSyncUtils::HasPlayed();
 }
 
 void APIServerManager::ServerSave::Take() const {
   const bool isBehind = IsBehindLeftSave();
-  LeftSave::Return(User());
+  if (HasGuest()) {
+    LeftSave::Keep(LeftSave::guest);
+    LeftSave::Return(User());
+  }
   if (isBehind) Receipts::GrantMissing(Receipts::In(allDatas));
   else DataSyncUtils::SaveData(allDatas);
 }
@@ -186,13 +191,7 @@ void APIServerManager::Take(const ServerSave& save, const Action& callBack, bool
 void APIServerManager::Keep(const ServerSave& save, const Action& callBack, bool isNewest) {
   ChooseDataLocal([&] {
     callBack();
-    Settle(
-        [&] {
-          Receipts::GrantMissing(Receipts::In(save.allDatas));
-          Receipts::GrantMissing(Receipts::In(LeftSave::Of(save.User())));
-          LeftSave::ReturnLives(save.User());
-        },
-        save, isNewest);
+    Settle([&] { Receipts::GrantMissing(Receipts::In(save.allDatas)); }, save, isNewest);
   });
 }
 

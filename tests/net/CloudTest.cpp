@@ -20,6 +20,7 @@
 #include "game/core/GameData.h"
 #include "game/data/DataLoginUtils.h"
 #include "game/data/DataManager.h"
+#include "game/data/LeftSave.h"
 #include "game/data/Receipts.h"
 #include "game/net/APIServerManager.h"
 #include "game/net/Errands.h"
@@ -325,10 +326,11 @@ TEST_F(Cloud, WhatTheServerHasNotHeardOfComesBackAfterALogout) {
   EXPECT_EQ(Preferences::Int("TIME_INFINITY_HEART"), 720);
   EXPECT_EQ(DataManager::m_DataCurrency.TimeHeartInfinity, unlimited);
   EXPECT_EQ(SaveDifference(server), "");
-  EXPECT_TRUE(Preferences::Keys("LeftSave").empty());
+  EXPECT_EQ(LeftSave::Of(Account::SyncUserId), "");
 }
 
-TEST_F(Cloud, UnlimitedLivesAlsoComeBackToAGameThatGotFurtherAfterTheLogout) {
+TEST_F(Cloud, AGameThatGotFurtherAfterTheLogoutWaitsForTheNextOne) {
+  GameData::OnSetLevelUnlock(1, 5);
   LogIn();
   GameConstan::AddInfinityHeart(720);
   Pass(4);
@@ -337,8 +339,32 @@ TEST_F(Cloud, UnlimitedLivesAlsoComeBackToAGameThatGotFurtherAfterTheLogout) {
   Clock::SetUtc(DateTime::UtcNow().AddSeconds(3600));
   Pass(5);
   Choose();
-  EXPECT_EQ(GameData::OnGetLevel(1), 12);
+  EXPECT_EQ(GameData::OnGetLevel(1), 5);
   EXPECT_NEAR(GameSetting::ImmortalHeartLeft(), 660 * 60, 90);
+  manager.DoLogOut();
+  EXPECT_EQ(GameData::OnGetLevel(1), 12);
+}
+
+TEST_F(Cloud, ALogoutBeforeTheChoiceLeavesBothGamesAsTheyAre) {
+  auto logIn = [&] {
+    SocialNetwork::LogIn({}, {});
+    manager.LoginByFacebook();
+    Pass(4);
+  };
+  logIn();
+  gems = 50;
+  Pass(4);
+  manager.DoLogOut();
+  Pass(4);
+  gems = 9;
+  Pass(4);
+  logIn();
+  manager.DoLogOut();
+  EXPECT_EQ(gems, 9);
+  Pass(4);
+  logIn();
+  Choose();
+  EXPECT_EQ(gems, 50);
 }
 
 TEST_F(Cloud, ADamagedSaveIsReplacedByTheServersAndNeverPushed) {

@@ -132,6 +132,12 @@ void LogOut() {
   APIServerManager::Instance->DoLogOut();
   LoadingNew::Instance->LoadingData(0);
   Scenario::Wait(1);
+  if (Random::Range(0, 2) == 0) {  // somebody else cooks here meanwhile, and may get further
+    Await(SkipsFirstLevel, "the map");
+    GameData::OnSetLevelUnlock(1, Random::Range(5, 60));
+    Win();
+    Scenario::Wait(Random::Range(0, 10));
+  }
   Arrive();
   if (LevelActions::ImmortalHeartLeft() < unlimited - (Clock::Real() - start) - 1)
     throw std::runtime_error("the logout took unlimited lives away");
@@ -323,6 +329,8 @@ struct Device {
     wasSpoiled = true;
     Sql database(file);
     database.RunAll("PRAGMA wal_checkpoint(TRUNCATE)");
+    if (database.Row("PRAGMA quick_check(1)")["quick_check"].Text() != "ok")
+      return;  // nobody has mended it yet
     if (last.isInStep && draw(2)) {
       constexpr int block = 4096;
       const int blocks = int(Files::Size(file)) / block, at = draw(blocks);
