@@ -87,6 +87,7 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
   static void StayInWorld1();  // instead, for this run
 
   void OnStarted() override;
+  void OnAppResumed() override { askedAt_ = {}; }  // somebody may have played elsewhere meanwhile
 
  private:
   // What the server holds in place of this device's save.
