@@ -35,13 +35,14 @@ Sequence EventPrizes::CreateDataBoxReward(EventPrizes prizes, void (*open)()) {
     BoxReward2020::Instance->CreateOneItems(reward.type, reward.amount);
 }
 
+void EventPrizes::Join(std::vector<Reward>& box, const Reward& reward) {
+  const auto same = std::ranges::find(box, reward.type, &Reward::type);
+  if (same == box.end()) box.push_back(reward);
+  else same->amount += reward.amount;
+}
+
 void EventPrizes::NoteMissed(const std::string& title, const std::vector<Reward>& rewards) {
-  for (const Reward& reward : rewards) {
-    std::vector<Reward>& box = missed[title];
-    const auto same = std::ranges::find(box, reward.type, &Reward::type);
-    if (same == box.end()) box.push_back(reward);
-    else same->amount += reward.amount;
-  }
+  for (const Reward& reward : rewards) Join(missed[title], reward);
 }
 
 void EventPrizes::ShowMissed() {

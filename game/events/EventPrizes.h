@@ -18,6 +18,9 @@ struct EventPrizes {
   // In a reward box, as soon as no other one is open.
   static Sequence CreateDataBoxReward(EventPrizes prizes, void (*open)());
 
+  // For a box that shows each kind once, however many weeks have brought it.
+  static void Join(std::vector<Reward>& box, const Reward& reward);
+
   // What an event has paid at its end, since the player had reached it and not claimed. The map shows it in
   // its turn, in one box for each title.
   static inline std::map<std::string, std::vector<Reward>> missed;

@@ -121,11 +121,16 @@ void UserDataLogin::TakeTournament(const APIGetEventTournament& result, bool isF
   }
 }
 
-// Also where nothing is known of them: the player may have won on another device.
+// Also where nothing is known of them: the player may have won on another device. After a longer absence
+// those are left that this device took part in.
 void UserDataLogin::ClaimMissedPrizes(int first, int last) {
   if (GameSetting::IDWorldMap == 1 && GameData::OnGetLevel(1) < GameSetting::LevelOpenEvent) return;
-  for (int event = std::max(first, 1); event <= last; ++event)
-    if (!TournamentPrize::IsClaimed(event)) TournamentPrize::Claim(event);
+  auto claim = [last](int event) {
+    if (event > 0 && event <= last && !TournamentPrize::IsClaimed(event)) TournamentPrize::Claim(event);
+  };
+  for (int event = first; event <= last; ++event) claim(event);
+  constexpr std::string_view played = "HaveScoreEvent";
+  for (const std::string& key : Preferences::Keys(played)) claim(IntOf(key.substr(played.size())));
 }
 
 void UserDataLogin::GetReward() {

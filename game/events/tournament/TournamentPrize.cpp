@@ -25,8 +25,8 @@ void Take(const Errand& errand, const APIResultBase& answer) {
 
 void Show(const Errand&, const APIResultBase& answer) {
   const EventPrizes prizes = PrizesIn(answer);
-  if (EventLeaderboard::Instance) EventLeaderboard::Instance->ShowReward(prizes);
-  else std::ranges::copy(prizes.Rewards, std::back_inserter(UserDataLogin::missedPrizes));
+  if (EventLeaderboard::Instance) return EventLeaderboard::Instance->ShowReward(prizes);
+  for (const Reward& reward : prizes.Rewards) EventPrizes::Join(UserDataLogin::missedPrizes, reward);
 }
 
 const bool added = Errands::Add<APISetUserClaimEvent>("event_id", Take, Show);
