@@ -38,15 +38,19 @@ void UserDataLogin::OnStarted() {
 }
 
 void UserDataLogin::AskServer() {
+  StopSequences();  // an earlier question may still wait for the time
   GetTimeServer();
   Run(LoadDataMailEvent());
 }
 
-// Until the server's clock has come to the new one, too.
+// Until the server's clock has come to the new one, too. A week ends for everybody at once.
 void UserDataLogin::AwaitWeek() {
   const int running = FoodFest::IsRunning() + GameSetting::CheckTimeClaimEvent();
   mostRunning_ = std::max(running, mostRunning_);
-  if (running < mostRunning_ && !HasTimer("AskServer")) After("AskServer", 5, [this] { AskServer(); });
+  if (running == mostRunning_) weekRetries_ = 0;
+  else if (!HasTimer("AskServer"))
+    After("AskServer", APIConstants::PatientDelay(weekRetries_++) + Random::Range(0.f, 10.f),
+          [this] { AskServer(); });
 }
 
 void UserDataLogin::CheckLogin() {

@@ -21,6 +21,7 @@ class UserDataLogin : public Component {
 
  private:
   int mostRunning_ = 0;  // of festival and tournament, on this visit
+  int weekRetries_ = 0;  // since fewer run
 
   static void CheckLogin();
   void AskServer();

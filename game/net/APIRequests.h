@@ -15,6 +15,11 @@ struct APIConstants {
   static constexpr float DEFAULT_TIME_SCHEDULE = 3;              // seconds between pushes of the save
   static constexpr float DEFAULT_TIME_RETRY[] = {5, 7, 10, 14};  // and before each retry; the last repeats
   static float RetryDelay(int retries) { return DEFAULT_TIME_RETRY[std::min(retries, 3)]; }
+  // For what can wait: ever longer, and by chance, so that not everybody asks at once. Three minutes are the
+  // most, since points still count for five after the end of a tournament.
+  static float PatientDelay(int retries) {
+    return RetryDelay(retries) * (1 + float(std::min(retries, 8)) * Random::Range(0.5f, 1.5f));
+  }
 };
 
 class APIBase {

@@ -76,7 +76,6 @@ void APIServerManager::SendLogin(void (APIServerManager::*hear)(const APILoginRe
           TimeUtils::SyncServerTime(result.serverTime);
           Account::PushNumber = std::max(Account::PushNumber.Get(), result.pushNumber);
           isLogin = true;
-          hasLoggedInAnew_ = false;
         }
         (this->*hear)(result);
       },
@@ -106,8 +105,8 @@ void APIServerManager::DoRetryLogin() {
 
 // At once, but a server that keeps asking for it does not get a flood.
 void APIServerManager::LoginAnew() {
-  if (std::exchange(hasLoggedInAnew_, true)) DoRetryLogin();
-  else DoLogin();
+  if (const int before = loginsAnew_++; before == 0) DoLogin();
+  else After("DoLogin", APIConstants::RetryDelay(before - 1), [this] { DoLogin(); });
 }
 
 void APIServerManager::SetUser(int id) {

@@ -116,7 +116,7 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
   int question_ = 0;              // number of the newest one about it
   int login_ = 0;                 // number of the newest one; answers to older ones do not count
   bool isLoginWished_ = false;    // by the player, through the social network; until that has succeeded
-  bool hasLoggedInAnew_ = false;  // at the server's wish, and not yet with success
+  int loginsAnew_ = 0;            // at the server's wish, since it last took a push
   bool isPushing_ = false;
   int saveEpoch_ = 0;  // changes with the account or the chosen save: a push from before says nothing of them
 

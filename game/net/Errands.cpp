@@ -13,7 +13,6 @@ COMPONENT(Errands, Component);
 
 namespace {
 constexpr auto notes = "ERRANDS";
-constexpr float patience = 5;  // seconds before it is asked again
 
 std::vector<Errand> Noted() {
   std::vector<Errand> all;
@@ -103,14 +102,21 @@ void Errands::End(const Errand& errand, const APIResultBase& answer) {
     Note(all);
     kind->take(errand, answer);
   }
+  // The server is there again for the others, too.
+  retries_ = 0;
+  StopTimer("AskAgain");
+  AskAgain();
   kind->show(errand, answer);
 }
 
+// A pause that ends in a level leaves the next map to ask. A new one would mostly end in a level, too.
 void Errands::AskAgain() {
   if (HasTimer("AskAgain") || Open({}).empty()) return;
-  After("AskAgain", patience, [this] {
-    if (IsGoodTime())
-      for (const Errand& errand : Open({})) Ask(errand);
+  Every("AskAgain", APIConstants::PatientDelay(retries_), 1, [this] {
+    if (!IsGoodTime()) return;
+    StopTimer("AskAgain");
+    ++retries_;
+    for (const Errand& errand : Open({})) Ask(errand);
     AskAgain();
   });
 }

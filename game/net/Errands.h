@@ -48,6 +48,7 @@ class Errands : public SingletonPersistent<Errands> {
     Hear take, show;
   };
   std::vector<std::string> asked_;  // ids of those that are on their way
+  int retries_ = 0;                 // since the last one that was answered
 
   static std::vector<Kind>& Kinds();
   static void Send(std::string_view protocol, std::string_view subject, Json about);

@@ -61,6 +61,7 @@ void APIServerManager::SendAPIPushData(int allData, int forceLastDeviceId) {
         if (isStale()) return;
         ResetRetryPushData();
         if (!result.IsSucessRequest()) return OnPushRefused(result);
+        loginsAnew_ = 0;
         Preferences::Transaction together;
         if (allData == 1) Account::SyncAllDatas = 0;
         if (forceLastDeviceId == 1) Account::SyncForceLastDeviceId = 0;
@@ -82,8 +83,8 @@ void APIServerManager::OnPushRefused(const APIPushDataResult& result) {
     BeginChoice(
         ServerSave(result), [] {}, false);
   } else if (result.needReLogin == 1) {
-    DoLogin();
     StopSyncAfterSeconds();
+    LoginAnew();
   } else {
     DoSyncAfterSeconds();
   }

@@ -81,7 +81,7 @@ void SocialDataManager::LoadTeamDatas(std::function<void()> callBack, bool raise
   const auto again = [=, this] {
     if (!isNewest()) return;
     if (!UISocialHandle::instance) return waiting_.clear();
-    After("LoadTeam", APIConstants::RetryDelay(0), [this] { LoadTeamDatas({}, false); });
+    After("LoadTeam", APIConstants::RetryDelay(retries_++), [this] { LoadTeamDatas({}, false); });
   };
   APIServerManager::Instance->SendPostAPI(
       APITeamMe(),
@@ -93,6 +93,7 @@ void SocialDataManager::LoadTeamDatas(std::function<void()> callBack, bool raise
 }
 
 void SocialDataManager::TakeTeam(const APITeamGetInfoResult& answer) {
+  retries_ = 0;
   if (answer.teamDatas) SetTeamData(answer.teamDatas);
   else ResetData();
   memberDatas = answer.memberDatas;

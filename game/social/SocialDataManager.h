@@ -51,6 +51,7 @@ class SocialDataManager : public SingletonPersistent<SocialDataManager> {
   int question_ = 0;                            // number of the newest one about it
   bool isEventDue_ = false;                     // with the answer,
   std::vector<std::function<void()>> waiting_;  // and who waits for it
+  int retries_ = 0;                             // since the last answer
 
   void TakeTeam(const APITeamGetInfoResult& answer);
   void ForgetQuestions();

@@ -203,8 +203,19 @@ TEST_F(Cloud, AServerThatAlwaysWantsANewDeviceIsNotFlooded) {
   Answer(login, R"({"status":"1","data":{"need_create_new_device":1}})");
   const std::string device = Account::GetDeviceID();
   manager.DoLogin();
-  EXPECT_EQ(Pauses(login, 3), (std::vector{0, 5, 5}));
+  EXPECT_EQ(Pauses(login, 4), (std::vector{0, 5, 7, 10}));
   EXPECT_NE(Account::GetDeviceID(), device);
+}
+
+TEST_F(Cloud, AServerThatWantsANewLoginAtEachPushIsNotFlooded) {
+  LogIn();
+  Answer(push, R"({"status":"1","data":{"need_relogin":1}})");
+  gems = 1;
+  Pauses(login, 1);
+  EXPECT_EQ(Pauses(login, 4), (std::vector{5, 7, 10, 14}));
+  server.Mend();
+  Pass(20);
+  EXPECT_EQ(SaveDifference(server), "");
 }
 
 TEST_F(Cloud, AChoiceWaitsAndThenCountsWhatWasWonMeanwhile) {

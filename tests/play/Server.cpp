@@ -9,6 +9,7 @@
 //   server down, server drop        hangs up on everything from now on; closes the WebSockets
 //   server up                       ends all of the above
 //   server got PROTOCOL 3           expects so many requests since the start
+//   server spared PROTOCOL 20       expects fewer
 //   server has the save             expects it to equal the device's
 //   server elsewhere world1_i unlock 12     another device pushes this value
 //   server mate says WORDS          a made-up member of the player's team
@@ -119,6 +120,8 @@ void Step(const std::string& rest) {
   if (verb == "has") wrong = SaveDifference(server);
   if (verb == "got")
     wrong = server.Count(protocol) == IntOf(words[2]) ? "" : Cat("it got ", server.Count(protocol));
+  if (verb == "spared")
+    wrong = server.Count(protocol) < IntOf(words[2]) ? "" : Cat("it got ", server.Count(protocol));
   if (!wrong.empty()) throw std::runtime_error(wrong);
 }
 
