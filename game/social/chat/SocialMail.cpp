@@ -25,7 +25,13 @@ void SocialMail::RefreshData() {
     if (const auto rewards = mail.ParseRewards();
         rewards.size() == 1 && rewards[0].type == int(REWARD_TYPE::Heart))
       InitItemMail(mail);
-  objEmpty->SetActive(_parent->ChildCount() == 0);
+  if (_parent->ChildCount() > 0) objEmpty->SetActive(false);
+  else ShowEmpty("Social/InboxEmpty");
+}
+
+void SocialMail::ShowEmpty(const char* term) {
+  objEmpty->Need<Text>().SetTerm(term);
+  objEmpty->SetActive(true);
 }
 
 void SocialMail::InitItemMail(const EmailData& mailDta) {

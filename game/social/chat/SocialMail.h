@@ -25,6 +25,7 @@ class SocialMail : public Component {
 
   void RefreshData();  // from GameSetting::datas
   void InitItemMail(const EmailData& mailDta);
+  void ShowEmpty(const char* term);  // with the reason
   void ShowClaimed(int mail);
   void Refuse(const char* term);  // says why
 

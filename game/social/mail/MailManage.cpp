@@ -41,7 +41,7 @@ void TellNoAnswer() {
     MailManage::instance->mailDetail->txtNoMail->SetTerm(words);
   } else if (SocialMail::Instance) {
     UISocialHandle::instance->EndLoading();
-    SocialMail::Instance->Refuse(words);
+    SocialMail::Instance->ShowEmpty(words);
   }
 }
 
