@@ -201,6 +201,7 @@ void MyTeam::RequestMyTeam() {
 
 void MyTeam::Refresh() {
   ++asked_;
+  Window().EndLoading();
   teamDatas = *SocialDataManager::GetMyTeamData();
   memberDatas = SocialDataManager::Instance->memberDatas;
   ShowMyTeam();
