@@ -103,8 +103,8 @@ void ItemShopGem::SetData() {
 void ItemShopGem::SetImagePack() {
   imgPack->SetSprite(Cat("pack_gems_", idPack));
   imgPack->SetNativeSize();
-  SetSizeImagePack(idPack == 7 ? 0.7f : idPack == 8 ? 0.6f : 0.8f);
-  constexpr float besideLives = -18;
+  SetSizeImagePack(idPack == 7 ? 0.7f : idPack == 8 ? 0.56f : 0.8f);
+  constexpr float besideLives = -20;
   imgPack->object().pos.x = objLabel2->IsActive() ? besideLives : 0;
 }
 
