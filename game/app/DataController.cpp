@@ -68,6 +68,7 @@ void DataController::PlayGame() {
   auto& begun = DataManager::m_DataCurrency.TimeActiveGame;
   if (begun.empty()) begun = GameSetting::ConvertTimeToString(DateTime::Now());
   GameSetting::isFirstTimeLoginGame = GameSetting::LoginGame = true;
+  GameSetting::Num_Levels = GameSetting::Num_LevelsTmp = 0;  // else of whoever played before a logout
   GameSetting::LoadJsonTutorials();
   GameSetting::IDRestaurant = GameSetting::NewestRes();
 
