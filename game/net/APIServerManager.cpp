@@ -86,13 +86,6 @@ void APIServerManager::SendLogin(void (APIServerManager::*hear)(const APILoginRe
       });
 }
 
-void APIServerManager::KeepUp() {
-  constexpr double hours = 2 * 3600;
-  const DateTime now = DateTime::Now();
-  const bool isLongAgo = now.Date() != askedAt_.Date() || std::abs(now - askedAt_) > hours;
-  if (isLogin && isLongAgo && GameConstan::HasInternet()) DoLogin();
-}
-
 bool APIServerManager::IsAsking() const {
   constexpr double patience = 10;  // seconds
   return asksSince_ >= 0 && Clock::Real() < asksSince_ + patience;

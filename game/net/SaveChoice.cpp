@@ -123,6 +123,15 @@ void APIServerManager::BeginChoice(const ServerSave& save, const Action& callBac
     Choose(save, callBack);
 }
 
+void APIServerManager::KeepUp() {
+  constexpr double hours = 2 * 3600;
+  const DateTime now = DateTime::Now();
+  const bool isLongAgo = now.Date() != askedAt_.Date() || std::abs(now - askedAt_) > hours;
+  if (isLogin && isLongAgo && GameConstan::HasInternet()) DoLogin();
+  // The level may have been tapped since the answer.
+  if (IsChoiceDue() && IsLevelOffered()) InvokeDoChooseData();
+}
+
 void APIServerManager::ForgetChoice() {
   ResetChooseDataVariable();
   doChooseDataCb = nullptr;
