@@ -38,8 +38,8 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
   // The account.
   void DoLogin();  // in the way of the last time; tries again until it succeeds
   bool CheckLogin() const { return isLogin; }
-  // On a map: logs in anew on a new day, and when that is hours ago, since other devices may have pushed. What
-  // comes of it does not wait for the end of a level that is offered.
+  // On a map: logs in anew on a new day, and when that is hours ago, since other devices may have pushed.
+  // What comes of it does not wait for the end of a level that is offered.
   void KeepUp();
   // Whether the server may still bring another save. What pays or offers something by itself waits for that.
   bool IsAsking() const;
