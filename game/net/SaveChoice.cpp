@@ -114,12 +114,12 @@ void APIServerManager::BeginChoice(const ServerSave& save, const Action& callBac
   RestChoice(1);
   asksSince_ = Clock::Real();
   NoteAnswer(save.isUnreadable);
-  // The start-up takes a save unasked, but only at its own login. The map changes in its turn, unless its
+  // The start-up takes a save unasked, but only at its own login. The map changes when it is calm, unless its
   // save stays, the question stands there already, it follows from the player's own login, or a level is
   // next.
   const bool stays = !save.isUnreadable && save.HasRival() && !save.IsAhead();
-  if ((atLogin && IsStartingUp()) ||
-      (IsOnMap() && (stays || ConfirmLogin::Instance || UIPopupLoginFB::Instance || IsLevelOffered())))
+  if ((atLogin && IsStartingUp()) || (IsOnMap() && (stays || ConfirmLogin::Instance || MapTurns::IsCalm() ||
+                                                    UIPopupLoginFB::Instance || IsLevelOffered())))
     Choose(save, callBack);
 }
 
