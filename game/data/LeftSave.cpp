@@ -17,7 +17,7 @@ std::string LeftSave::Of(int user) { return Preferences::Text(KeyOf(user)); }
 
 void LeftSave::Return(int user) {
   SaveTransaction together;
-  DataSyncUtils::DeleteAllKeyWithIgnore();
+  DataSyncUtils::ClearSyncDatas();
   PlayerPrefKey::Unpack(Of(user), {Account, Day, Derived});
   Forget(user);
   DataSyncUtils::ReloadGameDatas();

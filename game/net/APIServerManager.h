@@ -50,7 +50,7 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
   void DoRetryLogin();
   void CancelRetryLogin() { loginRetryTimes = 0; }
   void StopDoLoginAfterSeconds() { StopTimer("DoLogin"); }
-  void DoLogOut();  // leaves this device with an empty save
+  void DoLogOut();  // leaves here what was played without an account, else an empty save
   static void ClearLoginDatas();
   // Logs in only to read the profile, which comes as JSON. Nothing comes when the server refuses.
   void FetchProfile(std::function<void(const std::string& profile)> then);

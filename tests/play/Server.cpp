@@ -118,10 +118,10 @@ void Step(const std::string& rest) {
   if (verb == "elsewhere") return PushElsewhere(server, words[1], words[2], IntOf(words[3]));
   std::string wrong = Cat("'server ", rest, "' is no step");
   if (verb == "has") wrong = SaveDifference(server);
-  if (verb == "got")
-    wrong = server.Count(protocol) == IntOf(words[2]) ? "" : Cat("it got ", server.Count(protocol));
-  if (verb == "spared")
-    wrong = server.Count(protocol) < IntOf(words[2]) ? "" : Cat("it got ", server.Count(protocol));
+  if (verb == "got" || verb == "spared") {
+    const int count = server.Count(protocol), named = IntOf(words[2]);
+    wrong = (verb == "got" ? count == named : count < named) ? "" : Cat("it got ", count);
+  }
   if (!wrong.empty()) throw std::runtime_error(wrong);
 }
 
