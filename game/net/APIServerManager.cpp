@@ -176,7 +176,7 @@ void APIServerManager::LoginByFacebook() {
     isLoginWished_ = true;
     StopSyncAfterSeconds();
     ForgetChoice();
-    Account::SyncLoginType = 1;
+    Account::SyncFullName = social.fbName;  // a login by device may have come in between
     return SendAPILoginByFacebook();
   }
   Facebook().OnSignIn([self = Ref(this)](std::string_view, const Json&) {

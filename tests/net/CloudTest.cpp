@@ -498,6 +498,22 @@ TEST_F(Cloud, ALoginByTheNetworkThatIsRefusedLeavesTheDevicesOwnAccount) {
   EXPECT_EQ(SaveDifference(server), "");
 }
 
+// A logout before the answer would leave the game to an account that nobody can log in to.
+TEST_F(Cloud, AnotherTryOfALoginByTheNetworkCountsOnceItIsAnswered) {
+  constexpr auto social = "user_login_by_cloud_username";
+  LogIn();
+  Answer(social, R"({"status":"1"})", 1);
+  manager.LoginByFacebook();
+  Pass(10);
+  server.Break({.protocol = social, .reply = {500}, .times = 1});
+  manager.LoginByFacebook();
+  Pass(1);
+  EXPECT_EQ(Account::SyncLoginType, 0);
+  Pass(10);
+  EXPECT_EQ(Account::SyncLoginType, 1);
+  EXPECT_EQ(Account::SyncFullName, Settings::Get().socialName);
+}
+
 TEST_F(Cloud, ANameThatWasChangedOnAnotherDeviceStays) {
   Account::SyncFullName = "Ann";
   DataManager::m_DataSocial.fbId = "ann";
