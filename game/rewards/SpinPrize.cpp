@@ -9,7 +9,9 @@
 
 namespace {
 using enum REWARD_TYPE;
-constexpr auto owedKey = "SpinWheelOwed";  // kind, amount, world
+// Kind, amount, world. Lives are counted outside of the save, so only the device that won them owes them. All
+// else comes and goes with the save, like the day's spins.
+constexpr auto owedKey = "SpinWheelOwed", owedLivesKey = "SpinLivesOwed";
 
 const struct {
   REWARD_TYPE type;
@@ -53,12 +55,15 @@ int SpinPrize::Roll() {
 }
 
 void SpinPrize::Owe(const Reward& prize) {
-  Pay();
-  Preferences::SetText(owedKey, Cat(int(prize.type), ",", prize.amount, ",", prize.world));
+  while (Owed()) Pay();
+  Preferences::SetText(prize.type == HeartIntiny ? owedLivesKey : owedKey,
+                       Cat(int(prize.type), ",", prize.amount, ",", prize.world));
+  DataSyncUtils::PackDay();  // the server hears of the spin now, and not with the next change of the save
 }
 
 std::optional<Reward> SpinPrize::Owed() {
-  const std::vector<std::string> parts = Split(Preferences::Text(owedKey), ',');
+  const std::vector<std::string> parts =
+      Split(Preferences::Text(owedLivesKey, Preferences::Text(owedKey)), ',');
   if (parts.size() != 3) return {};
   return Reward{REWARD_TYPE(IntOf(parts[0])), IntOf(parts[1]), IntOf(parts[2])};
 }
@@ -73,7 +78,7 @@ void SpinPrize::Pay() {
   const std::optional<Reward> prize = Owed();
   if (!prize) return;
   SaveTransaction together;
-  Preferences::Delete(owedKey);
+  Preferences::Delete(Preferences::Has(owedLivesKey) ? owedLivesKey : owedKey);
   GrantRewards({*prize}, {"Spinwheel_Reward", "Spinwheel_Reward", "Spinwheel_Reward"});
   if (BOOST_TYPE booster; FindBooster(int(prize->type), booster))
     GameSetting::AddScoreDailyTask(DailyTask::WheelBoosters, 1);

@@ -78,10 +78,12 @@ TEST_F(SyncTest, TheDayStaysWithWhatItHasBrought) {
   const Json pushed = Json::Parse(DataSyncUtils::ToJson());
   Preferences::SetInt("FREE_SPIN", 3);
   Preferences::SetText("CLAIM_GIFT_DAILYTASK1", "Ok");
+  Preferences::SetText("SpinWheelOwed", "15,10,1");
   DataSyncUtils::SaveData(Json::Object({{"common_s", pushed["common_s"]["ch"]}}).Print());
   EXPECT_EQ(Preferences::Int("FREE_SPIN"), 2);
   EXPECT_EQ(Preferences::Text("WATCH_DAILY_GIFT"), "2026/06/01 08:00:00");
   EXPECT_FALSE(Preferences::Has("CLAIM_GIFT_DAILYTASK1"));
+  EXPECT_FALSE(Preferences::Has("SpinWheelOwed"));  // the spin comes again
   // A save may bring nothing else in this way.
   DataSyncUtils::SaveData(R"({"common_s":"{\"day\":\"{\\\"SoundVol\\\":5,\\\"FREE_SPIN\\\":1}\"}"})");
   EXPECT_EQ(Preferences::Int("FREE_SPIN"), 1);

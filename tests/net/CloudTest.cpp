@@ -22,10 +22,12 @@
 #include "game/data/DataManager.h"
 #include "game/data/LeftSave.h"
 #include "game/data/Receipts.h"
+#include "game/events/tournament/TournamentPrize.h"
 #include "game/net/APIServerManager.h"
 #include "game/net/Errands.h"
 #include "game/net/SavePopups.h"
 #include "game/net/profile/ProfilePictures.h"
+#include "game/rewards/SpinPrize.h"
 #include "game/social/EventManager.h"
 #include "game/social/mail/MailClaim.h"
 #include "server/Accounts.h"
@@ -338,6 +340,35 @@ TEST_F(Cloud, WhatTheServerHasNotHeardOfComesBackAfterALogout) {
   EXPECT_EQ(DataManager::m_DataCurrency.TimeHeartInfinity, unlimited);
   EXPECT_EQ(SaveDifference(server), "");
   EXPECT_EQ(LeftSave::Of(Account::SyncUserId), "");
+}
+
+TEST_F(Cloud, APrizeThatAnotherDeviceHasClaimedStillComesWithItsReceipt) {
+  LogIn();
+  TournamentPrize::Claim(1);
+  Pass(1);
+  ASSERT_TRUE(TournamentPrize::IsClaimed(1));
+  Receipts::GrantMissing({{"tournament-1", {.goods = {{REWARD_TYPE::Gems, 60}}, .isGift = true}}});
+  EXPECT_EQ(gems, 60);
+}
+
+// Another device that takes the save pays what is owed there. Lives that were paid would not go with a save.
+TEST_F(Cloud, APrizeOfTheWheelIsOwedInTheSaveUnlessItIsLives) {
+  auto owed = [&] {
+    Json save;
+    server.Do([&](ServerState& state) { save = Json::Parse(Saves::Whole(state.sql, Account::SyncUserId)); });
+    return Json::Parse(Json::Parse(save["common_s"].Text())["day"].Text())["SpinWheelOwed"].Text();
+  };
+  LogIn();
+  SpinPrize::Owe({REWARD_TYPE::Gems, 10, 1});
+  Pass(4);
+  EXPECT_EQ(owed(), "15,10,1");
+  SpinPrize::Owe({REWARD_TYPE::HeartIntiny, 15, 1});
+  Pass(4);
+  EXPECT_EQ(owed(), "");
+  EXPECT_EQ(gems, 10);
+  EXPECT_EQ(SpinPrize::Owed(), Reward(REWARD_TYPE::HeartIntiny, 15, 1));
+  SpinPrize::Pay();
+  EXPECT_FALSE(SpinPrize::Owed());
 }
 
 TEST_F(Cloud, AGameThatGotFurtherAfterTheLogoutWaitsForTheNextOne) {

@@ -19,6 +19,7 @@ void Take(const Errand& errand, const APIResultBase& answer) {
   if (!answer.IsSucessRequest()) return;
   Preferences::SetText(ClaimKey(errand.subject), "ok");
   const EventPrizes prizes = PrizesIn(answer);
+  if (prizes.Rewards.empty()) return;  // an empty receipt would keep out that of the device that has it
   prizes.Grant("Reward_event");
   Receipts::Note("tournament-" + errand.subject, {.goods = prizes.Rewards, .isGift = true});
 }
