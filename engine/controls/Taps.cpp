@@ -34,6 +34,7 @@ std::vector<std::string> keys;
 Vec2 lastPoint;
 float wheelTurn = 0;
 int blocks = 0;
+bool isTelling = false;  // the components, what fingers do
 
 struct {
   Ref<Object> object;
@@ -187,7 +188,9 @@ bool Taps::IsKeyPressed(std::string_view key) {
 void Taps::Step() {
   keys.clear();
   wheelTurn = 0;
+  isTelling = true;
   for (const Report& report : std::exchange(reports, {})) Take(report);
+  isTelling = false;
   for (Touch& finger : fingers) {
     finger.tap.seconds = Clock::Real() - finger.since;
     if (finger.held || finger.tap.seconds < holdTime || finger.tap.HasMoved()) continue;
@@ -200,6 +203,7 @@ void Taps::Step() {
 int Taps::FingerCount() { return int(fingers.size()); }
 bool Taps::IsDown(int index) { return index >= 0 && size_t(index) < fingers.size(); }
 Vec2 Taps::Finger(int index) { return IsDown(index) ? fingers[size_t(index)].tap.point : lastPoint; }
+double Taps::SinceClick() { return isTelling ? 0 : Clock::Real() - lastClick.time; }
 float Taps::WheelTurn() { return wheelTurn; }
 void Taps::Block() { ++blocks; }
 void Taps::Unblock() { blocks = std::max(0, blocks - 1); }

@@ -35,6 +35,7 @@ class Taps {
   static int FingerCount();
   static Vec2 Finger(int index = 0);  // its point
   static bool IsDown(int index = 0);
+  static double SinceClick();  // real seconds; 0 in all that a finger does at once
   // Of a mouse, for tools that move the view: its middle button, and how far the wheel went in this frame.
   static void HoldMiddle(bool down) { middle = down; }
   static bool IsMiddleHeld() { return middle; }

@@ -1,6 +1,7 @@
 // What the popup shows. Its buttons are in LevelScreenButtons.cpp.
 #include "game/levelflow/LevelScreen.h"
 
+#include "engine/controls/Taps.h"
 #include "engine/draw/Screen.h"
 #include "game/core/GameData.h"
 #include "game/core/GameSetting.h"
@@ -56,6 +57,7 @@ void LevelScreen::OnEnabled() {
   MapBars::Hide();
   instance = this;
   onClickPlay = false;
+  RestPlay();
   OnFadeBlurShow();
   btnUpgrade->object().SetActive(true);
 
@@ -77,6 +79,14 @@ void LevelScreen::OnEnabled() {
   UpdateUIHardLevel();
   ShowItTime();
   CheckShowTusUpgrade();
+}
+
+// When the board comes by itself, a tap may still be meant for what it has covered.
+void LevelScreen::RestPlay() {
+  constexpr double answer = 0.3;  // seconds after a tap within which the board that it opens has come
+  constexpr float rest = 0.4f;
+  btnPlay->SetEnabled(Taps::SinceClick() < answer);
+  After("RestPlay", rest, [this] { btnPlay->SetEnabled(true); });
 }
 
 void LevelScreen::ShowItTime() {

@@ -93,6 +93,7 @@ class LevelScreen : public BoosterRow {
   void ShowInfoBonusLevel();
   void ShowInfoSSP();
   void UpdateUIHardLevel();
+  void RestPlay();
   void ShowItTime();
   void StartWobbles();
   void HideForNotice();  // of an achievement, and comes back after it
