@@ -10,8 +10,8 @@ class Device {
   static const std::string& Id();  // made at the first start, kept in the config folder
   static std::string Name();
   static std::string System();  // such as "Debian GNU/Linux 12 (bookworm)"
-  static std::string
-  Language();  // its English name, such as "German"; "Unknown" when the game has no texts in it
+  // Its English name, such as "German"; "Unknown" when the game has no texts in it.
+  static std::string Language();
   static std::string Country();      // two letters, empty when unknown
   static std::string DecimalMark();  // "." or ","
   static int MemoryMb();

@@ -29,7 +29,7 @@ struct Stencil {
 // counts in Changes.cpp.
 struct DrawCommand {
   enum Kind : uint8_t {
-    Copy,    // of `picture`, pixel by pixel, at `area`'s `x`, `y`
+    Copy,    // of `picture`, pixel by pixel; its corner lies at `x`, `y`
     Sample,  // of `picture`, whose pixels are the units of `place`
     Box,     // round in `size`, whose middle is at 0 0 in units of a pixel
     Cover,   // everything but the holes

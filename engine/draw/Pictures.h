@@ -15,7 +15,7 @@ class Pictures {
   // side by side are drawn in the same way, unless it is wanted at once.
   static const Bitmap* Exact(Sprite sprite, int width, int height, float unit, bool atOnce);
 
-  static void NextFrame();  // forgets what has not been wanted for long
+  static void NextFrame();     // forgets what has not been wanted for long
   static void ForgetUnseen();  // all that the last frames did not want
-  static size_t Bytes();    // of all that is kept
+  static size_t Bytes();       // of all that is kept
 };

@@ -13,7 +13,7 @@ COMPONENT(Waypoints, Component);
 // What a tween seldom has.
 struct Tween::Extra {
   std::function<void(float)> step;  // moves by itself, in place of a plain value
-  std::function<void()> onStart, onStep, onEnd;
+  std::function<void()> onStep, onEnd;
 };
 
 struct Tween::Data {
@@ -138,7 +138,6 @@ struct TweenStore {
     tween.begun = true;
     if (!tween.fixedStart)
       for (int i = 0; i < tween.count; ++i) tween.from[i] = tween.value[i];
-    if (tween.extra) Call(index, tween.extra->onStart);
   }
   void Finish(uint32_t index) {
     std::function<void()> onEnd;
@@ -342,10 +341,6 @@ Tween Tween::From(Vec2 value) const {
     std::copy_n(tween->from, tween->count, tween->value);
     tween->fixedStart = true;
   }
-  return *this;
-}
-Tween Tween::OnStart(std::function<void()> step) const {
-  if (Extra* extra = More()) extra->onStart = std::move(step);
   return *this;
 }
 Tween Tween::OnStep(std::function<void()> step) const {

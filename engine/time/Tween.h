@@ -54,7 +54,6 @@ class Tween {
   Tween RealTime(bool real = true) const;                       // goes on while the game's speed is 0
   Tween From(float value) const;  // sets the start value at once, both of a point
   Tween From(Vec2 value) const;
-  Tween OnStart(std::function<void()> step) const;  // after the delay
   Tween OnStep(std::function<void()> step) const;
   Tween OnEnd(std::function<void()> step) const;  // also after Complete, not after Kill
   // For a step that uses more than the tween's target: nothing happens once `owner` is gone.

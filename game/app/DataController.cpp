@@ -4,7 +4,6 @@
 #include "engine/device/Device.h"
 #include "game/app/CheckNewVersion.h"
 #include "game/app/DownloadSceneDownload.h"
-#include "game/app/ListUrl.h"
 #include "game/app/NoInternet.h"
 #include "game/app/ProcessLoading.h"
 #include "game/app/tester/CheatForQA.h"

@@ -3,9 +3,13 @@
 #include "engine/base/Text.h"
 #include "game/core/GameSetting.h"
 
+int* LevelState::GoalCounter() {
+  int* const counters[] = {&Current_Coins, &Current_Dishes, &Current_Likes};
+  return Type_Level >= 1 && Type_Level <= 3 ? counters[Type_Level - 1] : nullptr;
+}
 int LevelState::GoalCount() {
-  const int counts[] = {0, Current_Coins, Current_Dishes, Current_Likes};
-  return Type_Level >= 1 && Type_Level <= 3 ? counts[Type_Level] : 0;
+  const int* counter = GoalCounter();
+  return counter ? *counter : 0;
 }
 
 bool LevelState::IsConditionBroken() {

@@ -83,10 +83,11 @@ struct LevelState {
   static inline bool NAMES_9(isUpRes7Food), isUpRes7Food10, NAMES_5(isUpRes7Pan);
   static inline bool NAMES_18(UpgradeFood);
 
-  static int GoalCount();  // what has been reached of GOAL
+  static int* GoalCounter();  // what counts towards GOAL; null for an unknown type
+  static int GoalCount();     // what has been reached of GOAL
   static bool IsConditionBroken();
-  static int
-  LoseType();  // why a level is lost: 2 a dish burnt, 3 one was thrown away, 4 a customer left, 0 other
+  // Why a level is lost: 2 a dish burnt, 3 one was thrown away, 4 a customer left, 0 other.
+  static int LoseType();
 
   static void ResetDataGameplay();     // what was earned and what went wrong
   static void ResetGP();               // how the level ended, and ResetAddScoreBoost

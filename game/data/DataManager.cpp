@@ -67,7 +67,7 @@ int DataManager::GetItemCardData(int mapId, int levelId) {
 }
 
 namespace {
-void SetEarned(int world, int level, int ModelKeyCardData::*what, int number) {
+void SetEarned(int world, int level, int ModelKeyCardData::* what, int number) {
   DataKeycard& keycard = DataManager::GetDataWorld(world).dataKeycard;
   ModelKeyCardData record = keycard.Get(level);
   record.*what = number;

@@ -79,7 +79,7 @@ Sequence GameManage::IEStartGamePlay() {
     TopBar::instance->soundStartLevel->PlayOneShot("level_start");
   AudioManage* audio = AudioManage::instance.Get();
   if (!audio || !audio->Music) co_return;
-  audio->Music->Stop();  // unheard until now
+  audio->Music->Stop();    // unheard until now
   co_await Seconds(0.48);  // on the last beat of that sound
   audio->Music->Play();
 }

@@ -182,10 +182,7 @@ void GameManage::TestButton(int ID) {
   if (ID == 2) {
     InitGameLose(1);
   } else {
-    int* counters[] = {&GameSetting::Current_Coins, &GameSetting::Current_Dishes,
-                       &GameSetting::Current_Likes};
-    const int type = GameSetting::Type_Level;
-    if (type >= 1 && type <= 3) *counters[type - 1] = GameSetting::GOAL;
+    if (int* counter = GameSetting::GoalCounter()) *counter = GameSetting::GOAL;
     GameSetting::DestroyAllCus();
     UIGameplayManager::Instance->ShowLockClick(true);
     Run(startAnimGameWin());

@@ -141,12 +141,10 @@ void TopBar::AnimationTarget(const Payload& amount) {
 
 void TopBar::updateProgress(int valueProcess) {
   _totalValue += valueProcess;
-  int* counters[] = {&GameSetting::Current_Coins, &GameSetting::Current_Dishes, &GameSetting::Current_Likes};
-  const int type = GameSetting::Type_Level;
-  if (type < 1 || type > 3) return;
-  int& counter = *counters[type - 1];
-  counter = std::max(counter, 0);
-  const int shown = type == 1 ? _totalValue : counter;
+  int* counter = GameSetting::GoalCounter();
+  if (!counter) return;
+  *counter = std::max(*counter, 0);
+  const int shown = GameSetting::Type_Level == 1 ? _totalValue : *counter;
   progressBar->value =
       GameSetting::GOAL > 0 ? std::clamp(float(shown) / float(GameSetting::GOAL), 0.f, 1.f) : 1;
   txtCoins->SetText(Cat(shown, "/", GameSetting::GOAL));

@@ -113,9 +113,7 @@ bool APIServerManager::IsChoice(const APILoginResult& result) {
 
 // After a login without a choice.
 void APIServerManager::ObeyAndPush(const APILoginResult& result) {
-  if (result.needPull == 1 || result.isUnreadable)
-    return BeginChoice(
-        ServerSave(result), [] {}, true);
+  if (result.needPull == 1 || result.isUnreadable) return BeginChoice(ServerSave(result), [] {}, true);
   Preferences::Delete(Preferences::lossMark);  // the server has no save to mend it
   if (result.needForcePush == 1) {
     Account::SyncAllDatas = 1;

@@ -106,19 +106,19 @@ class APIServerManager : public SingletonPersistent<APIServerManager> {
     // What the player left here at a logout counts for the server's while that has not caught up.
     bool IsBehindLeftSave() const;
     StorageData Summary() const;
-    bool HasGuest() const;  // somebody else has played here since this user logged out, and keeps that game
+    bool HasGuest() const;  // this user has logged out here: what lies here now is a guest's, who keeps it
     bool HasRival() const;  // somebody has played here since this device and the server had the same
     bool IsAhead() const { return Summary().Progress() > DataSyncUtils::GetLocalStorageData().Progress(); }
     void Take() const;
   };
 
-  double asksSince_ = -1;  // the server, which save counts; -1: that is settled, or nobody has answered
-  DateTime askedAt_;       // on the calendar
-  Action doChooseDataCb;   // the choice that is still to be made; pushes rest until then
-  int question_ = 0;              // number of the newest one about it
-  int login_ = 0;                 // number of the newest one; answers to older ones do not count
-  bool isLoginWished_ = false;    // by the player, through the social network; until that has succeeded
-  int loginsAnew_ = 0;            // at the server's wish, since it last took a push
+  double asksSince_ = -1;       // the server, which save counts; -1: that is settled, or nobody has answered
+  DateTime askedAt_;            // on the calendar
+  Action doChooseDataCb;        // the choice that is still to be made; pushes rest until then
+  int question_ = 0;            // number of the newest one about it
+  int login_ = 0;               // number of the newest one; answers to older ones do not count
+  bool isLoginWished_ = false;  // by the player, through the social network; until that has succeeded
+  int loginsAnew_ = 0;          // at the server's wish, since it last took a push
   bool isPushing_ = false;
   int saveEpoch_ = 0;  // changes with the account or the chosen save: a push from before says nothing of them
 

@@ -102,8 +102,7 @@ void APIServerManager::DoChooseData(const std::string& allDatas, const Json& dat
   BeginChoice({allDatas, dataResponse}, callBack, true);
 }
 void APIServerManager::DoMultipleDeviceLogin(const std::string& allDatas, const Json& dataResponse) {
-  BeginChoice(
-      {allDatas, dataResponse}, [] {}, false);
+  BeginChoice({allDatas, dataResponse}, [] {}, false);
 }
 
 // The step stays until a save is chosen: should its popup go with the scene, the next map asks again.

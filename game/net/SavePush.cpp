@@ -80,8 +80,7 @@ void APIServerManager::OnPushRefused(const APIPushDataResult& result) {
   if (result.showChoicePopup == 1) {
     DoMultipleDeviceLogin(result.allDatas, result.dataResponse);
   } else if (result.isUnreadable) {
-    BeginChoice(
-        ServerSave(result), [] {}, false);
+    BeginChoice(ServerSave(result), [] {}, false);
   } else if (result.needReLogin == 1) {
     StopSyncAfterSeconds();
     LoginAnew();

@@ -11,8 +11,7 @@
 #include "game/services/analytics/MyFirebase.h"
 
 // Names stand as the reports were set up to read them, slips of the pen included.
-#define NAMED(argument) \
-  { #argument, argument }
+#define NAMED(argument) {#argument, argument}
 
 namespace {
 using Parameters = MyFirebase::Parameters;

@@ -163,7 +163,8 @@ void FeaturePackController::ShowUIReward() {
   txtName->SetTerm(Cat("Shop/Feature", pack_));
   imgPack->SetSprite(Cat("pack_feature_", pack_));
   const size_t boosters = featureData.LstIDBoost.size();
-  const float scale = (ShopController::Instance ? 0.8f : 1.2f) * (boosters > 3 ? 1 : 1.5f);  // fills its shelf
+  const float scale =
+      (ShopController::Instance ? 0.8f : 1.2f) * (boosters > 3 ? 1 : 1.5f);  // fills its shelf
   gridLayout->object().scale = {scale, scale};
   std::vector<Reward> rewards = PairRewards(featureData.LstIDBoost, featureData.LstQuantityReward);
   rewards.insert(rewards.end(), {{REWARD_TYPE::Gems, featureData.Gem},

@@ -17,8 +17,8 @@ using Type = TypeMoreTutorial;
 constexpr float kWorldUnit =
     Camera::smallestCanvas.y / 10;  // of the usual camera: a zoom does not move the bubble
 constexpr double kPatience = 4;     // seconds for which it waits for something to show
-// Seconds for which a text can't be passed: the rest of a double click must not do it, nor in a level the next
-// taps of somebody who cooks fast.
+// Seconds for which a text can't be passed: the rest of a double click must not do it, nor in a level the
+// next taps of somebody who cooks fast.
 constexpr double kGlance = 0.4, kGlanceInLevel = 1;
 
 struct Lost : std::runtime_error {

@@ -75,7 +75,7 @@ class MoreTutorialBase : public Lesson {
   void Say(bool anyTap);  // `anyTap` goes on
   std::function<void()> Tap();
   std::function<void()> Read();  // the same for a text, which takes a moment
-  Sequence Tapped();  // the overlay is empty and blocks afterwards
+  Sequence Tapped();             // the overlay is empty and blocks afterwards
   Sequence Expect(std::function<bool()> there, std::string what);
   Sequence Await(PosTarget target);
   // Show a step and wait: for a tap on its target, to which the hand points, or for any tap.

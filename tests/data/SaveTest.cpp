@@ -102,9 +102,8 @@ TEST_F(SaveTest, TheNewestWorldIsTheLastOneStarted) {
 
 TEST_F(SaveTest, CoinsBelongToAWorldAndTellOfTheirChange) {
   std::vector<std::pair<DATA_CURRENCY, int>> heard;
-  DataManagerEvent::onCurrencyChange.push_back([&](DATA_CURRENCY type, int delta) {
-    heard.push_back({type, delta});
-  });
+  DataManagerEvent::onCurrencyChange.push_back(
+      [&](DATA_CURRENCY type, int delta) { heard.push_back({type, delta}); });
   EXPECT_EQ(DataManager::GetWorldmapCoins(1), 200);
   RunState::IDWorldMap = 2;
   EXPECT_EQ(DataManager::GetWorldmapCoins(2), 200);

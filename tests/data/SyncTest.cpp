@@ -47,14 +47,12 @@ TEST_F(SyncTest, OnlyWhatThePlayerDoesMakesARival) {
     const char* what;
     bool isPlay;
     std::function<void()> change;
-  } cases[] = {{"a value that is first read", false, [&] { EXPECT_EQ(model.currency.Boost7, 3); }},
-               {"a clock", false, [&] { model.currency.TimeHeart = "2026/06/01 08:00:00"; }},
-               {"a gift", false,
-                [&] {
-                  GrantRewards({{REWARD_TYPE::Gems, 50}, {REWARD_TYPE::Coins, 9}}, {});
-                }},
-               {"gems that are spent", true, [&] { model.currency.CostGem(4); }},
-               {"coins that are spent", true, [&] { DataManager::MinusWorldmapCoins(1, 4); }}};
+  } cases[] = {
+      {"a value that is first read", false, [&] { EXPECT_EQ(model.currency.Boost7, 3); }},
+      {"a clock", false, [&] { model.currency.TimeHeart = "2026/06/01 08:00:00"; }},
+      {"a gift", false, [&] { GrantRewards({{REWARD_TYPE::Gems, 50}, {REWARD_TYPE::Coins, 9}}, {}); }},
+      {"gems that are spent", true, [&] { model.currency.CostGem(4); }},
+      {"coins that are spent", true, [&] { DataManager::MinusWorldmapCoins(1, 4); }}};
   for (const auto& [what, isPlay, change] : cases) {
     DataSyncUtils::Accepted(DataSyncUtils::ChangeCount());
     change();

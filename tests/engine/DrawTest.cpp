@@ -254,8 +254,9 @@ TEST_F(Drawing, AFillShowsItsPart) {
 
 struct TestCover : Component {
   void OnDraw(Painter& painter) override {
-    painter.DrawCover(object().Bounds(), {1, 1, 1, 1},
-                      {{{-100, 0}, {80, 80}, true}, {{100, 0}, {80, 40}, false}, {{0, 200}, {120, 40}, true}});
+    painter.DrawCover(
+        object().Bounds(), {1, 1, 1, 1},
+        {{{-100, 0}, {80, 80}, true}, {{100, 0}, {80, 40}, false}, {{0, 200}, {120, 40}, true}});
   }
 };
 COMPONENT(TestCover, Component);

@@ -18,7 +18,8 @@ TEST(Json, ReadsWhatIsMissingOrOfAnotherKindAsTheFallback) {
 }
 
 TEST(Json, TellsWhatIsWrongWithABrokenText) {
-  for (std::string text : {std::string("{\"a\":"), std::string("[1,]"), std::string(), std::string(100000, '[')}) {
+  for (std::string text :
+       {std::string("{\"a\":"), std::string("[1,]"), std::string(), std::string(100000, '[')}) {
     std::string error;
     EXPECT_TRUE(Json::Parse(text, &error).IsNull());
     EXPECT_FALSE(error.empty());

@@ -29,9 +29,10 @@ TEST(Values, ARecordReadsItsFieldsFromJsonWhateverTheirCase) {
   EXPECT_TRUE(FromJson(Json::Parse(R"({"Count":3,"WEIGHT":1,"full":true,"owner":"Ann","best":"PEAR",
                                        "sizes":[4,5],"notes":{"7":"ripe","x":"?"},"unknown":1})"),
                        basket));
-  EXPECT_EQ(ToJson(basket).Print(),
-            R"({"count":3,"weight":1.0,"full":true,"owner":"Ann","best":1,"sizes":[4,5],"notes":{"7":"ripe"},)"
-            R"("baskets":0})");
+  EXPECT_EQ(
+      ToJson(basket).Print(),
+      R"({"count":3,"weight":1.0,"full":true,"owner":"Ann","best":1,"sizes":[4,5],"notes":{"7":"ripe"},)"
+      R"("baskets":0})");
 }
 
 TEST(Values, AnOperationIsCalledByNameWithTextArguments) {

@@ -555,9 +555,8 @@ TEST_F(Cloud, ANameThatWasChangedOnAnotherDeviceStays) {
   auto ask = [&](ServerState& state) { name = Accounts::Find(state.sql, user)["fullname"].Text(); };
   server.Do(ask);
   EXPECT_EQ(name, "Ann");
-  server.Do([&](ServerState& state) {
-    state.sql.Run("UPDATE accounts SET fullname = 'Zoe' WHERE id = ?", user);
-  });
+  server.Do(
+      [&](ServerState& state) { state.sql.Run("UPDATE accounts SET fullname = 'Zoe' WHERE id = ?", user); });
   manager.DoLogin();
   Pass(2);
   server.Do(ask);

@@ -138,8 +138,7 @@ TEST_F(Services, ThreeLoadedVideosOutlastTheConnectionAndTwoTapsGetOne) {
   int earned = 0, left = 0;
   for (bool whole : {true, false, true}) {
     for (int tap = 0; tap < 2; ++tap)
-      EXPECT_TRUE(AllAdsController::PayWithVideo(
-          ads, "Here", [&] { ++earned; }, [&] { ++left; }));
+      EXPECT_TRUE(AllAdsController::PayWithVideo(ads, "Here", [&] { ++earned; }, [&] { ++left; }));
     Pass(0.2);
     EndAdvert(whole);
     Pass(1);

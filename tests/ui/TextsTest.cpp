@@ -167,8 +167,7 @@ TEST_F(TextsTest, TermsTakeValuesByNameAndUnknownOnesShowAsTheyAre) {
 
 TEST_F(TextsTest, ATipDriftsAwayAndTellsThatItIsGone) {
   int gone = 0;
-  TipText::Create(
-      nullptr, TipDirection::Up, "Popup/OK", {}, [&] { ++gone; }, {}, 300);
+  TipText::Create(nullptr, TipDirection::Up, "Popup/OK", {}, [&] { ++gone; }, {}, 300);
   ASSERT_EQ(object.ChildCount(), 1u);
   Object& message = *object.Child(0).FindDeep("Message");
   const float y = message.pos.y, height = message.Size().y;

@@ -86,8 +86,9 @@ int main(int count, char** words) {
     WriteAtlas(drawings, index.parent_path().string(), index.filename().string());
     // Tells the build which other files this group was drawn from.
     std::ofstream needs(Cat(index.string(), ".d"));
-    needs << index.string() << ".sprites:";
-    for (const std::string& used : painter.FilesUsed()) needs << " " << used;
+    const auto escaped = [](std::string path) { return ReplaceAll(path, " ", "\\ "), path; };
+    needs << escaped(index.string()) << ".sprites:";
+    for (const std::string& used : painter.FilesUsed()) needs << " " << escaped(used);
     needs << "\n";
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s: error\n", error.what());

@@ -37,8 +37,7 @@ int main(int count, char** arguments) {
     for (const Piece& piece : script.pieces)
       made.push_back(std::async(std::launch::async, [&] {
         std::string file = Cat(folder, "/", piece.name, ".ogg");
-        if (!Write(Render(piece), piece, file))
-          throw std::runtime_error(Cat(file, ": can't be written"));
+        if (!Write(Render(piece), piece, file)) throw std::runtime_error(Cat(file, ": can't be written"));
       }));
     for (auto& piece : made) piece.get();
   } catch (const std::exception& error) {

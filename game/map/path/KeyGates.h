@@ -14,7 +14,7 @@ struct KeyGates {
   static const KeyGate* Of(int restaurant);
   static const KeyGate* Next();  // of the current world; null behind its last one
   static bool IsOpen(int restaurant);
-  static bool HasKeys();  // enough for the next one
+  static bool HasKeys();                       // enough for the next one
   static int CountClosed(bool ofRestaurants);  // in both worlds; else those of landmarks, too
   static void Recount();  // raises a count of keys that fell behind the levels which gave theirs
 

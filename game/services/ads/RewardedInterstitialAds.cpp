@@ -32,8 +32,8 @@ enum { ForCoins = 1, Coins, ForGems, Gems, AfterWin, Retry, AfterLoss };
 
 // What leads to an offer: its switch, and how often a day it pays.
 struct Family {
-  int Table::*isOn;
-  int Table::*limit;
+  int Table::* isOn;
+  int Table::* limit;
   const char* counter;
   bool HasLeft() const {
     const Table& table = ConnectDB::TableRewardIntertitialAds;
